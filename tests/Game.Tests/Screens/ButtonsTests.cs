@@ -4,7 +4,7 @@ using static Corvella.Screens.NavigationButton;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>Buttons that need nothing of the screen on which they stand.</summary>
+/// <summary>Buttons that work on any screen.</summary>
 public sealed class ButtonsTests : PlayedRoad
 {
     [Fact]

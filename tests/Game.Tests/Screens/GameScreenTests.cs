@@ -6,18 +6,18 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>Stages on the game screen, from their start to what is told about their end.</summary>
+/// <summary>Stages on the game screen, from their start to the report of their end.</summary>
 public sealed class GameScreenTests : IDisposable, Match3GameListener
 {
     private readonly PlayedScreens game = new();
-    private readonly List<string> told = [];
+    private readonly List<string> reports = [];
 
     public void Dispose() => game.Dispose();
 
-    void Match3GameListener.OnGameStarted(GameStartedParams startedParams) => told.Add("started");
+    void Match3GameListener.OnGameStarted(GameStartedParams startedParams) => reports.Add("started");
 
     void Match3GameListener.OnGameComplete(GameCompleteParams completeParams) =>
-        told.Add($"{(completeParams.isWin ? "won" : "lost")} on board {Boards.FindIndex(IsOf(completeParams)) + 1}");
+        reports.Add($"{(completeParams.isWin ? "won" : "lost")} on board {Boards.FindIndex(IsOf(completeParams)) + 1}");
 
     [Fact]
     public void A_swipe_makes_a_move()
@@ -35,7 +35,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void Bought_moves_go_on_with_the_game_for_as_long_as_there_is_money()
+    public void A_level_goes_on_for_as_long_as_the_player_can_pay_for_more_moves()
     {
         int[] prices = [.. BuyMovesPricesConfig.instance!.offers.Select(static offer => offer.price.cost)];
         int[] moves = [.. BuyMovesPricesConfig.instance.offers.Select(static offer => offer.movesCount)];
@@ -62,7 +62,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         game.Until("the paid bomb has come", () => Bombs() > bombs, mostSeconds: 5);
         UseUpMoves();
         game.Press("Give up");
-        Assert.Equal(["started", "lost on board 1"], told);
+        Assert.Equal(["started", "lost on board 1"], reports);
 
         int Bombs() => Playing.board.slots.Count(static slot => slot?.chip is { chipType: ChipType.Bomb });
 
@@ -78,7 +78,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void Moves_bought_on_one_board_make_them_dearer_on_the_next()
+    public void Moves_bought_on_one_board_raise_the_price_of_moves_on_the_next()
     {
         Start(TestLevels.Plain(moves: 1).WithGoal(ChipType.Chip, ItemColor.Red, 400), TestLevels.Plain());
         BuyMovesPricesConfig prices = BuyMovesPricesConfig.instance!;
@@ -90,7 +90,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void Leaving_is_asked_about_once_a_move_is_made()
+    public void Leaving_a_level_must_be_confirmed_once_a_move_is_made()
     {
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
         Swipe();
@@ -100,7 +100,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         Swipe();
         Assert.Equal(2, Stage.userMovesCount);
 
-        // The key that brought the question takes it back.
+        // Escape opens the question and closes it again.
         game.PressBack();
         game.PressBack();
         Assert.Equal("GameScreen", game.Top);
@@ -108,11 +108,11 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         game.Press("ui/pause");
         game.Press("ui/home");
         game.Press("Leave");
-        Assert.Equal(["started", "lost on board 1"], told);
+        Assert.Equal(["started", "lost on board 1"], reports);
     }
 
     [Fact]
-    public void Escape_takes_back_what_is_open_before_it_asks_to_leave()
+    public void Escape_first_closes_whatever_is_open_over_the_board_and_only_then_asks_to_leave()
     {
         PlayerInventory.instance.SetOwned(PowerupType.Hammer, 1);
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 400));
@@ -136,7 +136,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void A_board_that_only_has_to_come_to_rest_to_be_won_cannot_be_left()
+    public void A_board_whose_goals_are_reached_cannot_be_left_while_it_comes_to_rest()
     {
         Start(TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 1));
         WaitForRest();
@@ -147,8 +147,8 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
 
         game.Board.ButtonCallback_OnExitButtonPressed();
         Assert.Equal("GameScreen", game.Top);
-        game.Until("the stage is over", () => told.Count == 2);
-        Assert.Equal("won on board 1", told[1]);
+        game.Until("the stage is over", () => reports.Count == 2);
+        Assert.Equal("won on board 1", reports[1]);
     }
 
     [Theory]
@@ -172,7 +172,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         game.Board.initParams!.isAIPlayer = false;
         game.PressBack();
         game.Press("Leave");
-        Assert.Equal(["started", "lost on board 2"], told);
+        Assert.Equal(["started", "lost on board 2"], reports);
     }
 
     [Fact]
@@ -182,14 +182,14 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         game.Until("its boards are there", () => Boards.Count == 2);
         game.PressBack();
 
-        Assert.Equal(["started", "lost on board 1"], told);
+        Assert.Equal(["started", "lost on board 1"], reports);
         game.Run(5);
         Assert.DoesNotContain(Boards, board => board.game.gameStarted);
-        Assert.Equal(2, told.Count);
+        Assert.Equal(2, reports.Count);
     }
 
     [Fact]
-    public void A_hammer_is_spent_only_on_a_cell()
+    public void A_hammer_is_spent_only_if_it_hits_a_cell()
     {
         PlayerInventory inventory = PlayerInventory.instance;
         inventory.SetOwned(PowerupType.Hammer, 2);
@@ -234,7 +234,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     {
         Assert.False(game.Board.Show(new Match3GameParams { listener = this }));
         Assert.Equal("Home", game.Top);
-        Assert.Empty(told);
+        Assert.Empty(reports);
     }
 
     private GameScreen.StageState Stage => game.Board.stageState;
@@ -261,12 +261,14 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
             )
         );
 
+    /// <summary>Opens a stage with these boards, and waits until the first one can be played.</summary>
     private void Start(params LevelDefinition[] levels)
     {
         Show(levels);
         game.Until("the board can be played", () => Boards.Count > 0 && Boards[0].game.gameStarted);
     }
 
+    /// <summary>Makes the first possible move, and waits until the board rests.</summary>
     private void Swipe()
     {
         WaitForRest();

@@ -6,7 +6,7 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>Who gets more hints.</summary>
+/// <summary>Which players get hints sooner, and better ones.</summary>
 public class HintPolicyTests
 {
     private const string AsAuthored = "MediumSpeed Normal";
@@ -26,7 +26,7 @@ public class HintPolicyTests
     [InlineData(40, Difficulty.Hard, 1, AsAuthored)]
     [InlineData(71, Difficulty.Normal, 2, SoonerAndBetter)]
     [InlineData(71, Difficulty.Normal, 3, Sooner)]
-    public void Later_stages_help_who_has_not_tried_them_often(
+    public void Later_stages_give_more_hints_to_players_who_have_not_tried_them_often(
         int index,
         Difficulty difficulty,
         int timesPlayed,

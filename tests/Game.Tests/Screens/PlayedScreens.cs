@@ -9,13 +9,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>The whole game without a window, played by a pointer that presses what is seen.</summary>
+/// <summary>Plays the whole game without a window, with a pointer that presses visible buttons.</summary>
 public sealed class PlayedScreens : IDisposable
 {
     private readonly HeadlessHost host;
 
-    /// <param name="data">The saves to go on with.</param>
-    /// <param name="wallClock">For a test that sets the clock.</param>
+    /// <param name="data">The saves with which the game starts.</param>
+    /// <param name="wallClock">A clock that the test sets.</param>
     /// <param name="prepare">Puts assets and services in place before the first screen is made.</param>
     public PlayedScreens(DataFolder? data = null, TimeProvider? wallClock = null, Action<Host>? prepare = null)
     {
@@ -29,6 +29,7 @@ public sealed class PlayedScreens : IDisposable
 
     public NavigationManager Stack => NavigationManager.instance!;
 
+    /// <summary>The name of the top screen.</summary>
     public string? Top => NavigationManager.instance?.CurrentScreen?.Name;
 
     public DecorateRoomScreen Home => Stack.GetObject<DecorateRoomScreen>()!;
@@ -45,7 +46,7 @@ public sealed class PlayedScreens : IDisposable
 
     public long Stars => VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds);
 
-    /// <summary>As in a copy whose file of services names a payment server.</summary>
+    /// <summary>Lets the shop sell packs, as in a game whose services file names a payment server.</summary>
     public void SellPacks() => FunctionDefine.Create().SetParent(Stack.Object);
 
     /// <summary>Presses the middle of the button that shows a text or a picture of that name.</summary>
@@ -56,7 +57,7 @@ public sealed class PlayedScreens : IDisposable
     {
         HearOut();
 
-        // What is seen may still be coming in, and two quick taps are a double click.
+        // The screen may still be coming in, and a tap soon after the last one would count as a double click.
         host.Run(1);
         Button? found = null;
         Until(
@@ -68,7 +69,7 @@ public sealed class PlayedScreens : IDisposable
         return found!;
     }
 
-    /// <summary>Whether a text is on a screen that is shown.</summary>
+    /// <summary>Whether a text is visible.</summary>
     public bool Reads(string text) =>
         host.Scenes.FindAll<Label>().Exists(label => label.IsRunning && label.Text == text);
 
@@ -80,7 +81,7 @@ public sealed class PlayedScreens : IDisposable
                 source.IsPlaying && Path.GetFileNameWithoutExtension(source.Clip!.Path).Split('-')[0] == $"{effect}"
             );
 
-    /// <summary>Clicks through whatever is being said.</summary>
+    /// <summary>Taps until the speaker in the talk panel has said everything.</summary>
     public void HearOut()
     {
         for (int line = 0; line < 20 && TalkingDialog.instance is { isActive: true, IsRunning: true }; line++)
@@ -98,7 +99,7 @@ public sealed class PlayedScreens : IDisposable
         host.Run(0.1f);
     }
 
-    /// <summary>Draws a finger from one place of the world to another.</summary>
+    /// <summary>Drags the pointer from one place of the world to another.</summary>
     public void Swipe(Vector3 from, Vector3 to)
     {
         Vector2 start = Hand.PixelOf(from);

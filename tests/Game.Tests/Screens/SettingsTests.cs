@@ -8,13 +8,13 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>The player's settings, and what only a developer reaches.</summary>
+/// <summary>The player's settings, and those that only a developer can open.</summary>
 public sealed class SettingsTests : PlayedRoad
 {
     private string? termsPage;
 
     [Fact]
-    public void A_page_has_a_button_only_where_it_has_an_address()
+    public void The_terms_and_the_privacy_policy_have_a_button_only_if_they_have_an_address()
     {
         Game.Press("ui/gear");
         Assert.Equal(("Settings", false), (Game.Top, Game.Reads("Terms of service")));
@@ -28,7 +28,7 @@ public sealed class SettingsTests : PlayedRoad
     }
 
     [Fact]
-    public void The_terms_tell_each_answer_and_leave_the_closing_to_whoever_asked()
+    public void The_dialog_for_the_terms_reports_each_answer_and_is_closed_only_by_its_caller()
     {
         termsPage = "https://corvella.example/terms";
         Restart();
@@ -48,7 +48,7 @@ public sealed class SettingsTests : PlayedRoad
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Only_a_developer_sees_the_way_to_stages_and_experiments(bool isDeveloper)
+    public void Only_a_developer_sees_the_buttons_for_stages_and_experiments(bool isDeveloper)
     {
         Host.Current.IsForDeveloper = isDeveloper;
         Game.Stack.Push(Game.Stack.GetObject<SettingsScreen>());
@@ -56,7 +56,7 @@ public sealed class SettingsTests : PlayedRoad
     }
 
     [Fact]
-    public void Music_that_was_switched_off_stays_off()
+    public void Music_that_was_switched_off_stays_off_after_a_restart()
     {
         Game.Press("ui/gear");
         Game.Press("ui/music");
@@ -78,7 +78,7 @@ public sealed class SettingsTests : PlayedRoad
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void The_eleventh_quick_click_on_the_bird_marks_a_tester(float pause, bool isTester)
+    public void The_eleventh_quick_click_on_the_bird_marks_the_player_as_a_tester(float pause, bool isTester)
     {
         Game.Press("ui/gear");
         Game.Run(1);
@@ -96,10 +96,11 @@ public sealed class SettingsTests : PlayedRoad
     }
 
     [Fact]
-    public void A_reset_starts_over_and_leaves_the_boosters()
+    public void A_reset_of_the_progress_starts_over_but_keeps_the_boosters()
     {
         SkipTo(7);
-        (Lives, Host.Current.IsForDeveloper) = (1, true);
+        Lives = 1;
+        Host.Current.IsForDeveloper = true;
         SetCoins(5);
         Inventory.SetOwned(BoosterType.BombBooster, 2);
         RoomsBackend.instance.GetRoom("attic").isPassed = true;
@@ -122,7 +123,7 @@ public sealed class SettingsTests : PlayedRoad
     }
 
     [Fact]
-    public void The_stage_picker_goes_round_to_the_left_only()
+    public void The_stage_picker_goes_from_the_first_stage_back_to_the_last_but_not_the_other_way_round()
     {
         Host.Current.IsForDeveloper = true;
         Game.Press("ui/gear");
@@ -133,7 +134,7 @@ public sealed class SettingsTests : PlayedRoad
     }
 
     [Fact]
-    public void Todays_gift_is_opened_and_leads_back_to_the_settings()
+    public void A_daily_gift_that_a_developer_opens_in_the_settings_leads_back_there()
     {
         GiftsDefinitionDB.DailyGifts days = GiftsDefinitionDB.instance!.dailyGifts;
         long coins = Game.Coins + days.gifts[0].gifts.gifts[0].amount;

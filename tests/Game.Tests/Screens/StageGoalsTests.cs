@@ -8,7 +8,7 @@ namespace Corvella.Game.Tests.Screens;
 public class StageGoalsTests
 {
     [Fact]
-    public void The_player_is_told_what_the_boards_will_count()
+    public void The_goals_shown_before_a_stage_are_those_that_its_boards_count()
     {
         using HeadlessHost host = new();
         GameAssets.DefineIn(host.Assets);
@@ -32,7 +32,7 @@ public class StageGoalsTests
     [Theory]
     [InlineData(ChipType.Chip, 2)]
     [InlineData(ChipType.MonsterBlocker, 1)]
-    public void Only_plain_pieces_are_a_goal_for_each_colour(ChipType type, int count)
+    public void Only_plain_pieces_have_a_goal_of_their_own_for_each_colour(ChipType type, int count)
     {
         MultiLevelGoals goals = new();
         goals.GetOrCreateGoal(new GoalConfig { chipType = type, itemColor = ItemColor.Red });

@@ -6,10 +6,10 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>Odd saves don't keep the player from a level.</summary>
+/// <summary>Strange saves don't keep the player from starting a level.</summary>
 public class StrangeSavesTests
 {
-    /// <summary>Records that can be read, with contents that no game would write.</summary>
+    /// <summary>The saves can be read, but have contents that no game would write.</summary>
     [Fact]
     public void A_level_can_be_opened_whatever_the_saves_hold()
     {

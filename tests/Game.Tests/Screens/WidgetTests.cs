@@ -6,7 +6,7 @@ using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>The small parts of screens, each by itself.</summary>
+/// <summary>Small parts of screens, each tested by itself.</summary>
 public sealed class WidgetTests : IDisposable
 {
     private readonly HeadlessHost host = new();
@@ -17,7 +17,7 @@ public sealed class WidgetTests : IDisposable
     public void Dispose() => host.Dispose();
 
     [Fact]
-    public void Only_the_first_tap_of_a_wait_counts()
+    public void Only_the_first_tap_counts_when_the_game_waits_for_one()
     {
         int taps = 0;
         UIWaitForTap wait = UIWaitForTap.Create(new SceneObject("Hint"));
@@ -31,7 +31,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_loading_panel_keeps_what_is_on_it_from_running_until_it_is_shown()
+    public void The_parts_of_a_loading_panel_run_only_while_it_is_shown()
     {
         LoadingPanel panel = new SceneObject("Loading", root).Add<LoadingPanel>();
         Image spinner = new SceneObject("Spinner", panel.Object).Add<Image>();
@@ -43,7 +43,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void Particles_appear_at_their_origin_and_dont_pile_up()
+    public void Particle_effects_appear_at_their_origin_and_dont_pile_up()
     {
         SceneObject origin = new("Origin", root) { LocalPosition = new Vector3(2, 3, 0) };
         UIVxParticleCreator creator = new()
@@ -62,7 +62,7 @@ public sealed class WidgetTests : IDisposable
     }
 
     [Fact]
-    public void A_movement_is_played_after_each_pause()
+    public void An_animation_that_is_triggered_at_intervals_plays_after_each_pause()
     {
         int plays = 0;
         Animator animator = new() { States = [new("Rest", 0), new("Wink", 0, _ => plays++)] };
@@ -85,7 +85,7 @@ public sealed class WidgetTests : IDisposable
     [InlineData(WellDoneContainer.AnimationType.InAndOout, 3.5f)]
     [InlineData(WellDoneContainer.AnimationType.SingleAnimation, 1)]
     [InlineData(WellDoneContainer.AnimationType.Director, 5)]
-    public void A_banner_reports_its_end_once_and_hides(WellDoneContainer.AnimationType kind, float seconds)
+    public void A_celebration_banner_reports_its_end_once_and_hides(WellDoneContainer.AnimationType kind, float seconds)
     {
         int ends = 0;
         WellDoneContainer banner = new()
@@ -119,7 +119,7 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_splash_fills_its_bar_and_lets_the_scene_in_without_a_question(bool holdsForTerms)
+    public void The_splash_screen_fills_its_bar_and_opens_the_scene_without_a_question(bool holdsForTerms)
     {
         Image bar = new();
         host.Scenes.Define("MainUI", _ => [0.3f, 0.6f]);

@@ -7,9 +7,11 @@ namespace Corvella.Game.Tests.Screens;
 /// <summary>Dialogs that lie over one another.</summary>
 public sealed class CoveredDialogsTests : PlayedRoad
 {
-    /// <summary>The later of two covers the earlier, as long as no part of either claims a layer or an order of its own.</summary>
+    /// <summary>
+    /// A dialog covers an earlier one only if no part of either has a sorting layer or order of its own.
+    /// </summary>
     [Fact]
-    public void Nothing_of_a_covered_dialog_is_drawn_after_what_covers_it()
+    public void No_part_of_a_covered_dialog_is_drawn_over_the_dialog_that_covers_it()
     {
         HashSet<string> opened = [];
         HashSet<string> strays = [];
@@ -46,6 +48,9 @@ public sealed class CoveredDialogsTests : PlayedRoad
             CreditCardUI.Instance.Object,
         ];
 
+    /// <summary>
+    /// The layer and order that a part has apart from its dialog's: zero for parts that are drawn in the usual order.
+    /// </summary>
     private static (int Layer, int Order) HeightIn(SceneObject dialog, Renderer part)
     {
         int layer = part.SortingLayer;

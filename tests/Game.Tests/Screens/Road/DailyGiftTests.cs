@@ -3,7 +3,7 @@ using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>When the home offers the gift of the day.</summary>
+/// <summary>When the home screen offers the daily gift.</summary>
 public sealed class DailyGiftTests : PlayedRoad
 {
     private static GiftsDefinitionDB.DailyGifts Days => GiftsDefinitionDB.instance!.dailyGifts;
@@ -11,7 +11,7 @@ public sealed class DailyGiftTests : PlayedRoad
     private static TimeSpan Wait => TimeSpan.FromHours(Days.hoursTillDailyCoinsAvailable);
 
     [Fact]
-    public void A_year_away_brings_one_gift_and_the_next_a_wait_later()
+    public void A_player_who_was_away_for_a_year_gets_one_daily_gift_and_waits_for_the_next()
     {
         Come(after: TimeSpan.Zero);
         Assert.Equal("Home", Game.Top);
@@ -25,7 +25,7 @@ public sealed class DailyGiftTests : PlayedRoad
     }
 
     [Fact]
-    public void A_clock_that_is_set_back_begins_the_wait_anew()
+    public void A_clock_that_is_set_back_restarts_the_wait_for_the_next_daily_gift()
     {
         Come(after: TimeSpan.FromDays(365));
         TakeGift("Day 1 gift");
@@ -36,7 +36,7 @@ public sealed class DailyGiftTests : PlayedRoad
     }
 
     [Fact]
-    public void Another_try_after_a_lost_level_goes_before_the_gift()
+    public void Another_try_after_a_lost_level_is_offered_before_the_daily_gift()
     {
         StartLevel();
         RunOutOfMoves();
@@ -48,7 +48,7 @@ public sealed class DailyGiftTests : PlayedRoad
     }
 
     [Fact]
-    public void Nor_does_it_come_over_what_Tack_has_to_say()
+    public void The_daily_gift_does_not_cover_what_Tack_says()
     {
         Stages.currentStage.startMessages = ["Mind the crates."];
         Clock.Now += Wait;
@@ -60,11 +60,11 @@ public sealed class DailyGiftTests : PlayedRoad
     }
 
     [Fact]
-    public void A_home_that_is_left_open_offers_it_once_all_is_said_and_bought()
+    public void A_home_that_is_left_open_offers_the_daily_gift_after_talks_and_purchases_have_ended()
     {
         Game.Run(1.5f);
         Clock.Now += Wait;
-        Game.Until("the two have greeted the player", () => !Game.Home.scene!.animationPlayer!.isPlaying);
+        Game.Until("the characters have greeted the player", () => !Game.Home.scene!.animationPlayer!.isPlaying);
         Assert.Equal("Home", Game.Top);
         TakeGift("Day 1 gift");
 
@@ -77,7 +77,7 @@ public sealed class DailyGiftTests : PlayedRoad
         TakeGift("Day 2 gift");
     }
 
-    /// <summary>The game is closed and, so much later, started again.</summary>
+    /// <summary>Closes the game, and starts it again after the given time.</summary>
     private void Come(TimeSpan after)
     {
         Clock.Now += after;

@@ -7,7 +7,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>From the home screen into a level and back, with what the player's record says afterwards.</summary>
+/// <summary>From the home screen into a level and back, and what the player owns afterwards.</summary>
 public sealed class LevelRoadTests : PlayedRoad
 {
     private static GiftsDefinitionDB.GiftDefinition FirstGift => GiftsDefinitionDB.instance!.gifts[0];
@@ -17,7 +17,8 @@ public sealed class LevelRoadTests : PlayedRoad
     [Fact]
     public void A_won_level_pays_and_opens_the_next_one()
     {
-        (long coins, long stars) = (Game.Coins, Game.Stars);
+        long coins = Game.Coins;
+        long stars = Game.Stars;
         TestStages.Level.goals.goals[0].collectCount = 1;
         Assert.Equal("MainMenuMusic", Game.Music);
         StartLevel();
@@ -40,10 +41,11 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void Closing_the_window_during_the_celebration_loses_neither_coins_nor_the_gift()
+    public void Closing_the_game_while_a_win_is_celebrated_loses_neither_the_coins_nor_the_gift()
     {
         SkipTo(FirstGift.stagesPassedToGive - 1);
-        (long coins, long stars) = (Game.Coins, Game.Stars);
+        long coins = Game.Coins;
+        long stars = Game.Stars;
         StartLevel();
         WinBoard();
 
@@ -55,10 +57,11 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void Nor_does_closing_it_lose_a_level_whose_last_goal_has_just_been_reached()
+    public void Closing_the_game_just_after_the_last_goal_is_reached_still_wins_the_level()
     {
         TestStages.Level.goals.goals[0].collectCount = 4;
-        (long coins, long stars) = (Game.Coins, Game.Stars);
+        long coins = Game.Coins;
+        long stars = Game.Stars;
         StartLevel();
         Game.Board.initParams!.isAIPlayer = true;
         Game.Until("the goals are reached", () => Playing.isWinCertain);
@@ -71,7 +74,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void A_due_gift_follows_the_win_and_is_given_once_whatever_covers_it()
+    public void A_gift_that_is_due_after_a_win_is_given_once_even_if_the_shop_has_covered_it()
     {
         SkipTo(FirstGift.stagesPassedToGive - 1);
         WinLevel();
@@ -88,7 +91,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void The_end_of_a_stage_closes_the_shop_above_it()
+    public void The_end_of_a_stage_closes_the_shop_that_covers_it()
     {
         Game.SellPacks();
         StartLevel();
@@ -126,7 +129,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void With_free_lives_losing_costs_none_and_shows_none()
+    public void Losing_a_level_neither_costs_nor_shows_a_life_while_lives_are_free()
     {
         Lives = 0;
         GiftBoxScreen.Gift.CreateEnergy(1).ConsumeGift();
@@ -140,7 +143,7 @@ public sealed class LevelRoadTests : PlayedRoad
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_level_begun_in_a_free_hour_gives_no_life_back_after_it(bool isWon)
+    public void A_level_begun_while_lives_were_free_gives_no_life_back_afterwards(bool isWon)
     {
         Lives = 2;
         GiftBoxScreen.Gift.CreateEnergy(1).ConsumeGift();
@@ -160,7 +163,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void A_screen_that_takes_over_when_the_level_is_left_goes_before_the_next_try()
+    public void A_screen_that_opens_as_a_lost_level_is_left_comes_before_the_offer_of_another_try()
     {
         StartLevel();
         RunOutOfMoves();
@@ -184,7 +187,9 @@ public sealed class LevelRoadTests : PlayedRoad
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Leaving_before_the_first_move_gives_back_what_was_taken_and_no_more(bool byClosingTheWindow)
+    public void Leaving_a_level_before_the_first_move_gives_back_the_life_and_the_boosters_it_took(
+        bool byClosingTheWindow
+    )
     {
         SkipTo(GiftsDefinitionDB.instance!.buildupBooster.minStageBeforeEnabled + 4);
         Inventory.SetOwned(BoosterType.BombBooster, 1);
@@ -210,7 +215,7 @@ public sealed class LevelRoadTests : PlayedRoad
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void What_an_unplayed_level_took_comes_back_once_whichever_computers_progress_wins(bool isFromElsewhere)
+    public void The_life_and_booster_of_an_unplayed_level_come_back_only_once_even_after_a_sync(bool isFromElsewhere)
     {
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         byte[]? player = ProtoIO.SerializeToByteArray(VxPlayerSettings.instance.Model);
@@ -236,7 +241,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void A_life_that_is_won_back_may_be_the_sixth()
+    public void A_won_level_gives_its_life_back_even_if_that_makes_six()
     {
         StartLevel();
         Clock.Now += TimeSpan.FromHours(1);
@@ -246,7 +251,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void The_counter_counts_up_as_the_coins_land_and_only_so_many_fly()
+    public void After_a_win_the_counter_rises_as_coins_land_and_only_a_limited_number_of_coins_flies()
     {
         long coins = Game.Coins;
         StartLevel();
@@ -255,19 +260,19 @@ public sealed class LevelRoadTests : PlayedRoad
         Label counter = Game
             .Home.road.currencyPanel!.DisplayForCurrency(CurrencyType.coins)!
             .Object.GetInChildren<Label>()!;
-        List<long> told = [coins];
+        List<long> counts = [coins];
         for (; WinScreen.instance!.IsRunning; Game.Run(1f / GameClock.StepsPerSecond))
         {
             long shown = long.Parse(counter.Text);
-            if (told[^1] != shown)
+            if (counts[^1] != shown)
             {
-                told.Add(shown);
+                counts.Add(shown);
             }
         }
 
-        Assert.Equal(told.Order(), told);
-        Assert.Equal(Game.Coins, told[^1]);
-        Assert.InRange(told.Count, 5, Match3Settings.instance.winScreenSettings.maxCoinsToAnimate);
+        Assert.Equal(counts.Order(), counts);
+        Assert.Equal(Game.Coins, counts[^1]);
+        Assert.InRange(counts.Count, 5, Match3Settings.instance.winScreenSettings.maxCoinsToAnimate);
     }
 
     [Fact]
@@ -344,7 +349,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void Tack_says_what_a_stage_begins_with_once()
+    public void Tack_says_the_start_messages_of_a_stage_only_once()
     {
         Stages.stages[1].startMessages = ["Mind the crates.", "And the ice.", "Off\\nyou go!"];
         WinLevel();
@@ -359,7 +364,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void The_last_stage_ends_the_road_and_pays_its_star_once()
+    public void The_last_stage_brings_the_final_message_and_its_star_only_once()
     {
         SkipTo(19);
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 70);
@@ -383,7 +388,7 @@ public sealed class LevelRoadTests : PlayedRoad
     [InlineData(new[] { "No" }, false)]
     [InlineData(new[] { "Yes", "Tap to continue", "Later" }, false)]
     [InlineData(new[] { "Yes", "Tap to continue", "Yes" }, true)]
-    public void A_rating_is_asked_for_where_it_can_be_given(string[] answers, bool rates)
+    public void A_rating_is_asked_for_only_where_it_can_be_given(string[] answers, bool rates)
     {
         SkipTo(9);
         WinLevel();
@@ -391,7 +396,7 @@ public sealed class LevelRoadTests : PlayedRoad
 
         StoreWithRatings store = new();
         VxSupportMenu.instance = store;
-        List<Analytics.RateDialog> told = Notices.Heard<Analytics.RateDialog>();
+        List<Analytics.RateDialog> reports = Notices.Heard<Analytics.RateDialog>();
         WinLevel();
         Assert.Equal("Rating", Game.Top);
         Game.Press(answers[0]);
@@ -405,7 +410,7 @@ public sealed class LevelRoadTests : PlayedRoad
         bool likes = answers[0] == "Yes";
         Assert.Equal(
             [(1, likes, rates)],
-            told.Select(static said => (said.timesShown, said.isLike, said.isGoingToRate))
+            reports.Select(static said => (said.timesShown, said.isLike, said.isGoingToRate))
         );
 
         Restart();
@@ -420,7 +425,8 @@ public sealed class LevelRoadTests : PlayedRoad
     public void A_late_question_for_a_rating_isnt_followed_at_once_by_the_next()
     {
         RateCallerSettings rating = RateCallerSettings.instance!;
-        (rating.model.timesRateShown, rating.model.stagesPassedSinceLastRate) = (1, 28);
+        rating.model.timesRateShown = 1;
+        rating.model.stagesPassedSinceLastRate = 28;
         Assert.Equal((false, true), (rating.ShouldShow(32), rating.ShouldShow(33)));
     }
 
@@ -446,7 +452,7 @@ public sealed class LevelRoadTests : PlayedRoad
         host.Assets.Put(nameof(RateCallerSettings), rating);
     }
 
-    /// <summary>Hands its screen over to another when it is next shown, as a cloud sync that is due does.</summary>
+    /// <summary>Opens another screen when its own is next shown, as a cloud sync that is due does.</summary>
     private sealed class TakingOver(Component other) : Component
     {
         protected override void Wake() => NavigationManager.instance!.Push(other);

@@ -21,20 +21,20 @@ public sealed class PreGameTests : PlayedRoad
     }
 
     [Fact]
-    public void A_chosen_booster_that_is_gone_by_then_stays_behind()
+    public void A_chosen_booster_that_is_gone_when_play_begins_is_left_out()
     {
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         OpenPreGame();
         Game.Press("board/bomb");
 
-        // As when a sync brings the inventory of another computer.
+        // As if a sync had brought the inventory of another computer.
         Inventory.SetOwned(BoosterType.BombBooster, 0);
         Game.Press("Play");
         Assert.Empty(Game.Board.initParams!.activeBoosters);
     }
 
     [Fact]
-    public void A_booster_that_isnt_owned_leads_to_the_shop_and_back_with_none_chosen()
+    public void Choosing_a_booster_that_isnt_owned_leads_to_the_shop_and_back_with_none_chosen()
     {
         Game.SellPacks();
         Inventory.SetOwned(BoosterType.BombBooster, 2);
@@ -49,7 +49,7 @@ public sealed class PreGameTests : PlayedRoad
     }
 
     [Fact]
-    public void A_booster_that_no_offer_holds_says_so_instead_of_leading_to_the_shop()
+    public void Choosing_a_booster_that_is_not_for_sale_shows_a_message_instead_of_the_shop()
     {
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         OpenPreGame();
@@ -63,7 +63,7 @@ public sealed class PreGameTests : PlayedRoad
     }
 
     [Fact]
-    public void Boosters_that_are_paid_for_late_appear_before_the_level_and_the_choice_stays()
+    public void Boosters_that_are_paid_for_late_appear_in_the_dialog_before_a_level_and_the_choice_stays()
     {
         const string Pack = "corvella.pack.pro";
         Inventory.SetOwned(BoosterType.BombBooster, 1);
@@ -83,7 +83,10 @@ public sealed class PreGameTests : PlayedRoad
     [InlineData(Difficulty.Normal, "")]
     [InlineData(Difficulty.Hard, "ui/badge-hard")]
     [InlineData(Difficulty.Nightmare, "ui/badge-nightmare")]
-    public void A_stage_shows_how_hard_it_is_and_only_the_boosters_that_it_allows(Difficulty difficulty, string badge)
+    public void The_dialog_before_a_stage_shows_how_hard_it_is_and_only_the_boosters_that_it_allows(
+        Difficulty difficulty,
+        string badge
+    )
     {
         Stages.currentStage.difficulty_ = difficulty;
         Stages.currentStage.forbittenBoosters = [BoosterType.DiscoBooster];
@@ -95,7 +98,7 @@ public sealed class PreGameTests : PlayedRoad
     [Theory]
     [InlineData(0, false)]
     [InlineData(1, true)]
-    public void Who_has_tried_before_is_pointed_to_an_owned_booster_until_it_is_chosen(int tries, bool isPointed)
+    public void After_a_failed_try_an_arrow_points_at_an_owned_booster_until_it_is_chosen(int tries, bool isPointed)
     {
         Stages.currentStage.model.timesPlayed = tries;
         Inventory.SetOwned(BoosterType.BombBooster, 1);

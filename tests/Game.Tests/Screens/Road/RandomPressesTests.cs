@@ -3,9 +3,9 @@ namespace Corvella.Game.Tests.Screens;
 /// <summary>The whole game under presses at random.</summary>
 public sealed class RandomPressesTests
 {
-    /// <summary>The bench's "presses" is the long run of this.</summary>
+    /// <summary>The bench's "presses" is a longer run of the same kind.</summary>
     [Fact]
-    public void Random_presses_never_leave_the_player_stuck_or_poorer_than_was_agreed()
+    public void Random_presses_never_leave_the_player_stuck_or_spend_anything_unasked()
     {
         using RandomPresses player = new(seed: 1, []);
         player.Run(2000);
@@ -13,7 +13,7 @@ public sealed class RandomPressesTests
     }
 
     [Fact]
-    public void Nor_do_they_while_rooms_and_cars_are_bought_and_finished()
+    public void Random_presses_that_furnish_rooms_and_build_cars_never_leave_the_player_stuck()
     {
         using RandomPresses player = new(seed: 2, [], stars: 100);
         player.Run(3000);

@@ -7,13 +7,13 @@ using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>Lives and moves for coins: what they cost, and that nobody pays by accident.</summary>
+/// <summary>Buying lives and moves with coins: what they cost, and that nobody buys them by accident.</summary>
 public sealed class SpendingTests : PlayedRoad
 {
     private static int FirstMoves => BuyMovesPricesConfig.instance!.offers[0].price.cost;
 
     [Fact]
-    public void A_refill_from_no_lives_leads_back_to_one_dialog_before_the_level()
+    public void A_player_without_lives_is_led_back_to_the_level_after_a_refill()
     {
         Lives = 0;
         SetCoins(RefillOf(5) + 10);
@@ -28,7 +28,7 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Fact]
-    public void A_life_that_comes_back_while_the_player_waits_leads_on()
+    public void A_player_who_waits_for_a_life_is_led_back_to_the_level_when_it_comes()
     {
         Lives = 0;
         OpenPreGame();
@@ -42,7 +42,7 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Fact]
-    public void After_the_shop_the_player_waits_for_the_next_life()
+    public void A_life_that_comes_back_while_the_shop_is_open_leaves_the_offer_of_lives_open()
     {
         Lives = 0;
         SetCoins(0);
@@ -59,7 +59,7 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Fact]
-    public void Too_few_coins_for_a_refill_lead_to_the_shop_and_back()
+    public void Too_few_coins_for_a_refill_of_lives_lead_to_the_shop_and_back()
     {
         Lives = 2;
         int price = RefillOf(3);
@@ -101,23 +101,23 @@ public sealed class SpendingTests : PlayedRoad
     [InlineData(0, "05:00", true)]
     [InlineData(3, "3", true)]
     [InlineData(6, "Full", false)]
-    public void The_counter_of_lives_tells_the_wait_when_there_is_none_and_is_a_button_while_some_are_missing(
+    public void The_counter_of_lives_shows_the_wait_for_the_first_one_and_is_a_button_while_any_is_missing(
         int lives,
-        string told,
+        string text,
         bool offersMore
     )
     {
         Lives = lives;
         Game.Run(1.1f);
         SceneObject counter = Game.Home.Object.GetInChildren<LivesCountDisplay>()!.Object.Parent!;
-        Assert.Equal(told, counter.GetInChildren<Label>()!.Text);
+        Assert.Equal(text, counter.GetInChildren<Label>()!.Text);
         Assert.Equal(offersMore, counter.GetInChildren<Button>() is not null);
     }
 
     [Theory]
     [InlineData(5)]
     [InlineData(6)]
-    public void Nobody_with_all_lives_is_offered_more_though_the_hearts_answer(int lives)
+    public void A_press_on_the_hearts_makes_a_sound_but_offers_no_lives_while_none_is_missing(int lives)
     {
         Lives = lives;
         Game.Run(1.1f);
@@ -131,7 +131,7 @@ public sealed class SpendingTests : PlayedRoad
     [Theory]
     [InlineData(0.1f)]
     [InlineData(0.4f)]
-    public void An_escape_too_many_for_the_shop_doesnt_give_the_level_up(float pause)
+    public void Pressing_Escape_too_often_to_leave_the_shop_doesnt_give_the_level_up(float pause)
     {
         SetCoins(0);
         StartLevel();
@@ -152,7 +152,7 @@ public sealed class SpendingTests : PlayedRoad
     }
 
     [Fact]
-    public void Moves_bought_on_the_boards_before_raise_the_price_of_the_next()
+    public void The_second_board_of_a_stage_sells_moves_at_a_higher_price_if_the_first_has_sold_some()
     {
         Stages.currentStage.multiLevelReference =
         [
@@ -179,7 +179,12 @@ public sealed class SpendingTests : PlayedRoad
     [InlineData(2, 0.1f, 120, false)]
     [InlineData(1.4f, 0.1f, 0, false)]
     [InlineData(1.6f, 0.1f, 10, true)]
-    public void Only_a_tap_that_began_on_a_button_in_full_sight_buys_moves(float after, float held, int slip, bool buys)
+    public void Moves_are_bought_only_by_a_tap_that_began_when_the_button_was_fully_visible(
+        float after,
+        float held,
+        int slip,
+        bool buys
+    )
     {
         SetCoins(FirstMoves);
         StartLevel();

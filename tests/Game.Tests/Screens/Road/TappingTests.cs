@@ -8,15 +8,15 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
-/// Whoever still taps on at one place, be the hand steady or not, spends nothing of what comes up there. Whoever looks and
-/// presses once is served.
+/// A player who goes on tapping at one place spends nothing if a button comes up there. A player who looks at the
+/// button first needs only one press.
 /// </summary>
 public sealed class TappingTests : PlayedRoad
 {
-    /// <summary>In pixels. Of a hand that taps in a hurry.</summary>
+    /// <summary>How many pixels the pointer moves at most during a hurried tap.</summary>
     private const int MostSlip = 20;
 
-    /// <summary>How long somebody may play on who hasn't seen what has come.</summary>
+    /// <summary>How long a player may play on without noticing a new button.</summary>
     private const float SecondsOfBlindness = 1.4f;
 
     private static readonly Vector2[] Windows = [new(540, 960), new(1366, 768)];
@@ -25,13 +25,13 @@ public sealed class TappingTests : PlayedRoad
 
     private static double Now => Host.Current.Clock.UnscaledTime;
 
-    /// <summary>What is read on each button that spends, or the picture on it.</summary>
+    /// <summary>The text or the picture on each button that spends something.</summary>
     public static TheoryData<string> Spending { get; } =
     ["Play", "Refill", "Play on", "Give up", "Leave", "Buy", "ui/drag-token-part"];
 
     [Theory]
     [MemberData(nameof(Spending))]
-    public void Taps_that_go_on_through_the_arrival_of_a_button_spend_nothing(string button)
+    public void Taps_that_go_on_while_a_spending_button_comes_up_spend_nothing(string button)
     {
         foreach (Vector2 window in Windows)
         {
@@ -60,7 +60,7 @@ public sealed class TappingTests : PlayedRoad
         }
     }
 
-    /// <summary>However often it was pressed before.</summary>
+    /// <summary>Presses that come too early don't make the button wait longer.</summary>
     [Theory]
     [InlineData("Play", 0.4)]
     [InlineData("ui/drag-token-part", 0.4)]
@@ -69,7 +69,10 @@ public sealed class TappingTests : PlayedRoad
     [InlineData("Give up", 1.5)]
     [InlineData("Refill", 1.5)]
     [InlineData("Buy", 1.5)]
-    public void A_button_takes_the_first_press_after_it_has_its_colour_and_none_before(string button, double seconds)
+    public void A_spending_button_takes_the_first_press_after_it_has_its_full_colour_and_none_before(
+        string button,
+        double seconds
+    )
     {
         (Action open, _) = Approach(button, Windows[0]);
         open();
@@ -87,12 +90,13 @@ public sealed class TappingTests : PlayedRoad
         Assert.NotEqual(before, Owned() + Game.Top);
     }
 
-    /// <summary>The same dialog that waits longer when it comes in the way of a level.</summary>
+    /// <summary>The same button waits longer if the dialog comes up in the way of a level.</summary>
     [Fact]
-    public void Whoever_presses_the_heart_can_refill_it_as_soon_as_the_button_can_be_seen()
+    public void A_player_who_has_pressed_the_hearts_can_refill_lives_almost_at_once()
     {
         Restart();
-        (Lives, Host.Current.ScreenSize) = (2, Windows[0]);
+        Lives = 2;
+        Host.Current.ScreenSize = Windows[0];
         SetCoins(5000);
         Game.Stack.GetObject<StageRoad>()!.OnLivesClicked();
         SpendingButton refill = Awaited("Refill");
@@ -107,7 +111,7 @@ public sealed class TappingTests : PlayedRoad
     [InlineData("Play on")]
     [InlineData("Buy")]
     [InlineData("Refill")]
-    public void A_button_that_can_only_explain_does_so_at_once_and_waits_when_coins_have_come(string button)
+    public void A_spending_button_works_at_once_without_enough_coins_but_waits_when_coins_have_come(string button)
     {
         (Action open, _) = Approach(button, Windows[0]);
         SetCoins(0);
@@ -129,9 +133,9 @@ public sealed class TappingTests : PlayedRoad
         Assert.Equal("Dialog", Game.Top);
     }
 
-    /// <summary>A finger that rests on the screen doesn't hold it back, and what lay over it does so once.</summary>
+    /// <summary>A finger that rests on the screen doesn't make the button wait longer.</summary>
     [Fact]
-    public void A_button_waits_anew_when_it_comes_up_from_under_a_screen()
+    public void A_spending_button_waits_again_after_another_screen_has_covered_it()
     {
         (Action open, _) = Approach("Play on", Windows[0]);
         Host.Current.Input.Press(0, new Vector2(270, 480));
@@ -150,7 +154,7 @@ public sealed class TappingTests : PlayedRoad
     }
 
     [Fact]
-    public void The_click_that_brings_the_window_back_buys_nothing_that_came_up_meanwhile()
+    public void The_click_that_brings_the_window_back_presses_no_spending_button_that_came_up_meanwhile()
     {
         (Action open, _) = Approach("Play on", Windows[0]);
         HeadlessHost host = (HeadlessHost)Host.Current;
@@ -163,7 +167,7 @@ public sealed class TappingTests : PlayedRoad
         Tap(place);
         Assert.Equal(before, Owned());
 
-        // What was seen before waits for nobody.
+        // A button that was already visible when the player left needs no new wait.
         Game.Run(1.5f);
         host.SetFocus(false);
         Game.Run(2);
@@ -173,7 +177,7 @@ public sealed class TappingTests : PlayedRoad
     }
 
     [Fact]
-    public void Escape_gives_up_only_when_the_button_would()
+    public void Escape_gives_a_level_up_only_when_the_button_for_it_would_take_a_press()
     {
         (Action open, _) = Approach("Give up", Windows[0]);
         open();
@@ -194,7 +198,7 @@ public sealed class TappingTests : PlayedRoad
 
     [Theory]
     [MemberData(nameof(Spending))]
-    public void No_button_that_spends_lies_where_the_one_was_that_led_to_it(string button)
+    public void No_spending_button_lies_where_the_button_was_that_led_to_it(string button)
     {
         foreach (Vector2 window in Windows)
         {
@@ -212,9 +216,9 @@ public sealed class TappingTests : PlayedRoad
         }
     }
 
-    /// <summary>From the lower edge of the one to the upper edge of the other it isn't far.</summary>
+    /// <summary>The two buttons are so close that the second press could be taken for half of a double click.</summary>
     [Fact]
-    public void Nor_is_play_right_after_the_choice_of_a_booster()
+    public void Play_can_be_pressed_right_after_the_choice_of_a_booster()
     {
         Inventory.SetOwned(BoosterType.DiscoBooster, 1);
         OpenPreGame();
@@ -227,10 +231,13 @@ public sealed class TappingTests : PlayedRoad
         Assert.Equal(0, Inventory.OwnedCount(BoosterType.DiscoBooster));
     }
 
+    /// <summary>Whether a button still waits for its full colour.</summary>
     private static bool IsPale(SpendingButton button) =>
         button.Object.GetAllInChildren<RectangleMask>().Exists(static mask => mask.Object.Name == "Pale");
 
-    /// <summary>The button that reads so, or shows that picture, as soon as it is there.</summary>
+    /// <summary>
+    /// Waits for the spending button with this text or picture, and returns it as soon as it is there.
+    /// </summary>
     private SpendingButton Awaited(string button)
     {
         SpendingButton? found = null;
@@ -247,7 +254,7 @@ public sealed class TappingTests : PlayedRoad
         return found!;
     }
 
-    /// <summary>In world units.</summary>
+    /// <summary>The area of a button, in world units.</summary>
     private static Rect PlaceOf(Button button)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
@@ -256,6 +263,7 @@ public sealed class TappingTests : PlayedRoad
         return new Rect(corners[0].X, corners[0].Y, size.X, size.Y);
     }
 
+    /// <summary>All that the player owns, as a text to compare.</summary>
     private static string Owned() =>
         $"{VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds)} stars, {string.Join(", ", Ledger.Owned())}";
 
@@ -269,7 +277,10 @@ public sealed class TappingTests : PlayedRoad
         Game.Run(seconds);
     }
 
-    /// <summary>Brings a new game to where that button comes up next: how, and by which other button, if by one.</summary>
+    /// <summary>
+    /// Starts a new game, and plays until one more step brings the button up. Returns this step, and the other button
+    /// that takes it, if there is one.
+    /// </summary>
     private (Action Open, Button? Lead) Approach(string button, Vector2 window)
     {
         Restart();
@@ -303,6 +314,7 @@ public sealed class TappingTests : PlayedRoad
         }
     }
 
+    /// <summary>The last step is a press on another button.</summary>
     private (Action, Button) By(string name)
     {
         Button lead = Game.Find(name);

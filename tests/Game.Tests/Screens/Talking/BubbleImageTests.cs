@@ -15,7 +15,7 @@ public sealed class BubbleImageTests
     };
 
     [Fact]
-    public void A_plain_bubble_fills_exactly_its_rectangle_and_lays_the_pictures_edge_on_its_own()
+    public void A_plain_speech_bubble_fills_exactly_its_rectangle_and_has_the_edge_of_the_picture_on_its_own()
     {
         Mesh mesh = MeshOf(new BubbleImage { Sprite = Picture });
         Assert.Equal((496, 322), (mesh.Vertices.Count, mesh.Triangles.Count / 3));
@@ -28,7 +28,7 @@ public sealed class BubbleImageTests
     }
 
     [Fact]
-    public void A_corner_can_be_pulled_in_and_a_side_bent_out()
+    public void The_corner_of_a_speech_bubble_can_be_pulled_in_and_its_side_bent_out()
     {
         BubbleImage.VertexSettings corner = new() { maxScale = 0.5f, controlPoint2 = new Vector2(0.2f, 0.25f) };
         Mesh mesh = MeshOf(new BubbleImage { Sprite = Picture, bottomLeft = corner });
@@ -42,7 +42,12 @@ public sealed class BubbleImageTests
     [InlineData(false, 20, 20, 0)]
     [InlineData(true, 0, 20, (4 * 43) + 4)]
     [InlineData(true, 20, -1, 4 + (4 * 80) + 4)]
-    public void What_is_switched_off_adds_nothing(bool hasPicture, int iterations, int subdivisions, int vertices)
+    public void Parts_of_a_speech_bubble_that_are_switched_off_add_no_vertices(
+        bool hasPicture,
+        int iterations,
+        int subdivisions,
+        int vertices
+    )
     {
         BubbleImage bubble = new()
         {

@@ -5,7 +5,7 @@ using Corvella.Screens;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>What is said to the player, and how it is clicked away.</summary>
+/// <summary>Messages to the player, and how they are closed.</summary>
 public sealed class MessagesTests : PlayedRoad
 {
     private int completed;
@@ -13,7 +13,7 @@ public sealed class MessagesTests : PlayedRoad
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Each_click_takes_one_line_away(bool byInputHandler)
+    public void Each_click_ends_one_line_of_a_talk(bool byInputHandler)
     {
         InputHandler? handler = byInputHandler ? new InputHandler() : null;
         if (handler is not null)
@@ -43,7 +43,7 @@ public sealed class MessagesTests : PlayedRoad
     }
 
     [Fact]
-    public void A_tap_meant_for_the_screen_before_takes_no_line_away()
+    public void A_tap_meant_for_the_previous_screen_does_not_end_a_new_line()
     {
         TalkingDialog.instance!.Show(new() { thingsToSay = ["Mind the crates."] });
         Game.Tap(default);
@@ -66,7 +66,7 @@ public sealed class MessagesTests : PlayedRoad
     }
 
     [Fact]
-    public void A_message_with_a_callback_is_closed_by_it_and_escape_says_no()
+    public void A_message_with_a_callback_is_closed_only_by_the_callback_and_Escape_means_no()
     {
         List<bool> answers = [];
         MessageDialog.instance!.ShowYesNo("Well?", "Really?", "Sure", "Never", answers.Add);
@@ -82,7 +82,7 @@ public sealed class MessagesTests : PlayedRoad
     }
 
     [Fact]
-    public void Passing_words_go_by_themselves_each_time()
+    public void A_passing_message_vanishes_by_itself_each_time()
     {
         ScreenMessagePanel panel = ScreenMessagePanel.Create();
         panel.Object.SetParent(Game.Stack.CurrentScreen);
@@ -96,7 +96,7 @@ public sealed class MessagesTests : PlayedRoad
     }
 
     [Fact]
-    public void A_celebration_ends_by_itself_and_leaves_the_stack_to_its_caller()
+    public void A_celebration_ends_by_itself_but_its_caller_has_to_close_the_screen()
     {
         WellDoneScreen.instance!.Show(new("Room Complete", () => completed++));
         Assert.True(Game.Reads("Room Complete"));

@@ -7,7 +7,7 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>The ways to open every dialog, each as full as it gets.</summary>
+/// <summary>Opens each dialog of the game, with as much content as it can have.</summary>
 public static class EveryDialog
 {
     private static NavigationManager Screens => NavigationManager.instance!;
@@ -74,7 +74,8 @@ public static class EveryDialog
     private static void ShowHardStageWithStar()
     {
         Match3StagesDB.Stage stage = Match3StagesDB.instance!.stages[1];
-        (stage.showStarDialog, stage.difficulty_) = (true, Match3StagesDB.Stage.Difficulty.Hard);
+        stage.showStarDialog = true;
+        stage.difficulty_ = Match3StagesDB.Stage.Difficulty.Hard;
         Find<PreGameDialog>().Show(stage, null, null);
     }
 

@@ -11,21 +11,27 @@ using GiftType = Corvella.Screens.GiftBoxScreen.GiftType;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
-/// Keeps its own account of coins, lives, boosters and hammers from what is seen to happen, and holds the player's record
-/// against it after every step. Coins go only at the price on a button that was in full sight when it was pressed;
-/// stars go when an item or a part comes, and only then.
+/// Keeps its own account of the player's coins, lives, boosters and hammers from what happens in the game, and compares
+/// it with the save after every step. Coins may be spent only at the price on a button that was fully visible when it
+/// was pressed, and stars only for furniture and car parts.
 /// </summary>
 internal sealed class Ledger
 {
     private const string Coins = "coins";
     private const string Lives = "lives";
+
+    /// <summary>How many steps a price must have been visible before the player can have read it.</summary>
     private const int StepsToSee = 12;
 
     private readonly Dictionary<string, long> expected;
     private readonly Action<string> count;
+
+    /// <summary>What the present level has taken from the player at its start.</summary>
     private readonly List<string> takenAtStart = [];
     private readonly List<Place> places = [.. RoomsDB.instance.rooms, .. CarsDB.instance.carsList];
     private readonly HashSet<Place> passed = [];
+
+    /// <summary>The player's stars, furniture and car parts after the last step.</summary>
     private (long Stars, int Things) bought;
     private GameScreen.StageState? stage;
     private PriceButton? shownButton;
@@ -34,6 +40,8 @@ internal sealed class Ledger
     private int giftsGivenUpTo;
     private int daysGiven;
     private (int Hammers, int PowerHammers) used;
+
+    /// <summary>The coins that the last win paid; negative until they are entered.</summary>
     private long lastWin;
 
     public Ledger(Action<string> count)
@@ -49,13 +57,16 @@ internal sealed class Ledger
 
     private static EnergyManager Energy => EnergyManager.instance;
 
-    /// <param name="target">What a press begins on; null when it is over.</param>
+    /// <param name="target">The control on which the press begins; null when the press is over.</param>
     public void OnPress(PointerTarget? target) =>
         pressedPrice =
             target is not null && target.Object == shownButton?.Object && stepsShown >= StepsToSee
                 ? NumberOn(target.Object)
                 : null;
 
+    /// <summary>
+    /// Enters what has happened in the last step, and throws if the player owns anything else than the account says.
+    /// </summary>
     public void CheckStep()
     {
         EnterGifts();
@@ -69,12 +80,12 @@ internal sealed class Ledger
         }
 
         PriceButton? shown = NavigationManager.instance!.Object.GetInChildren<PriceButton>();
-        stepsShown =
-            shown is not null && shown == shownButton && CanvasGroup.AlphaAt(shown.Object) >= 1 ? stepsShown + 1 : 0;
+        bool isStillShown = shown is not null && shown == shownButton && CanvasGroup.AlphaAt(shown.Object) >= 1;
+        stepsShown = isStillShown ? stepsShown + 1 : 0;
         shownButton = shown;
     }
 
-    /// <summary>Time brings lives and never takes any.</summary>
+    /// <summary>Checks that a jump of the clock brings as many lives as it should, and never takes any.</summary>
     public void CheckClockJump(TimeSpan jump)
     {
         long before = expected[Lives];
@@ -117,6 +128,7 @@ internal sealed class Ledger
         }
     }
 
+    /// <summary>Enters a purchase at the price on the pressed button.</summary>
     private void Pay(string goods)
     {
         Require(pressedPrice <= expected[Coins], $"{goods} bought without a price seen and pressed that can be paid");
@@ -133,7 +145,8 @@ internal sealed class Ledger
 
     private void OnStarted(GameScreen.StageState started)
     {
-        (stage, used) = (started, default);
+        stage = started;
+        used = default;
         takenAtStart.Clear();
         IEnumerable<string> boosters = started
             .gameProgressList[0]
@@ -153,7 +166,8 @@ internal sealed class Ledger
     {
         EnterHammers();
         expected[Lives] += takenAtStart.Contains(Lives) && !Energy.isFreeEnergy ? 1 : 0;
-        (stage, lastWin) = (null, -1);
+        stage = null;
+        lastWin = -1;
         count("won");
     }
 
@@ -166,7 +180,10 @@ internal sealed class Ledger
         count("lost");
     }
 
-    /// <summary>The bonus is the board's secret until the win screen tells it; then it must be what was paid.</summary>
+    /// <summary>
+    /// Enters the coins that a win has paid. Their number isn't known beforehand, but the win screen must show the
+    /// same.
+    /// </summary>
     private void EnterCoinsOfWin()
     {
         if (lastWin < 0)
@@ -178,11 +195,12 @@ internal sealed class Ledger
 
         if (WinScreen.instance!.Object.GetInChildren<WinScreenCoins>() is { } shown)
         {
-            string told = shown.counter.GetInChildren<Label>()!.Text;
-            Require(told == $"{lastWin}", $"the win screen says {told} where {lastWin} were paid");
+            string text = shown.counter.GetInChildren<Label>()!.Text;
+            Require(text == $"{lastWin}", $"the win screen says {text} where {lastWin} were paid");
         }
     }
 
+    /// <summary>Gives back what a level took if it was left before the first move.</summary>
     private void EnterUnplayedLevel()
     {
         if (stage is not null && NavigationManager.instance!.CurrentScreen!.Get<StageRoad>() is not null)
@@ -233,6 +251,7 @@ internal sealed class Ledger
         Enter(gifts.GiftsTillStage(giftsGivenUpTo)[^1].gifts);
     }
 
+    /// <summary>Enters bought furniture and car parts, and the gifts for finished rooms and cars.</summary>
     private void EnterPlaces()
     {
         long stars = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds);

@@ -13,17 +13,21 @@ using static Corvella.Game.Tests.Hand;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
-/// A new player who presses, drags and hits Escape at random, in levels, rooms and the garage, while the clock jumps both
-/// ways and the window changes its shape. It throws when the game does, logs an error, leaves no way on, or changes
-/// what the player owns in a way that the ledger can't explain.
+/// A new player who presses, drags and hits Escape at random, in levels, rooms and the garage, while the clock jumps
+/// both ways and the window changes its shape. Throws if the game throws or logs an error, if there is no way on, or if
+/// the player's belongings change in a way that the ledger can't explain.
 /// </summary>
 public sealed class RandomPresses : IDisposable
 {
+    /// <summary>After how many presses the player must find the way home.</summary>
     private const int PressesBetweenWaysHome = 200;
 
-    /// <summary>Pressed more often than the rest, or few levels would ever be played.</summary>
+    /// <summary>
+    /// Buttons that are pressed more often than others, because few levels would be played otherwise.
+    /// </summary>
     private static readonly string[] WaysOn = ["Level ", "Play", "Try again", "Tap to ", "Stay", "Done"];
 
+    /// <summary>Buttons that are pressed more often instead, while the player has stars to spend.</summary>
     private static readonly string[] WaysToSpend = ["Buy ", "Task", "Done"];
 
     private static readonly string[] WaysOut = ["Give up", "Leave"];
@@ -36,9 +40,11 @@ public sealed class RandomPresses : IDisposable
     private readonly Ledger ledger;
     private readonly Fitter fitter;
 
-    /// <param name="seed">Of the presses and the boards.</param>
-    /// <param name="seen">Is counted on.</param>
-    /// <param name="stars">While they last, the player would rather spend them than play a level.</param>
+    /// <param name="seed">Decides about the presses and the boards.</param>
+    /// <param name="seen">The counts of earlier runs, which go on.</param>
+    /// <param name="stars">
+    /// The player's stars. As long as some are left, the player prefers to spend them instead of playing levels.
+    /// </param>
     public RandomPresses(int seed, Dictionary<string, int> seen, int stars = 0)
     {
         random = new Random(seed);
@@ -51,14 +57,14 @@ public sealed class RandomPresses : IDisposable
         host.Scenes.Load(MainScene.Name);
         host.Run(2);
 
-        // Enough for a few purchases: what a new player has buys nothing.
+        // Enough for a few purchases. The coins of a new player buy nothing.
         Wallet.SetCurrency(CurrencyType.coins, 5000);
         Wallet.AddCurrency(CurrencyType.diamonds, stars);
         ledger = new Ledger(Count);
         fitter = new Fitter(new Hand(() => Wait(1)), random);
     }
 
-    /// <summary>How often each screen was pressed on, and each kind of entry made in the ledger.</summary>
+    /// <summary>Counts the presses on each screen, and the ledger's entries of each kind.</summary>
     public Dictionary<string, int> Seen { get; }
 
     private static NavigationManager Screens => NavigationManager.instance!;
@@ -111,6 +117,7 @@ public sealed class RandomPresses : IDisposable
 
     private void Press()
     {
+        // The numbers that follow are percentages.
         int kind = random.Next(100);
         if (kind < (Screens.CurrentScreen!.Get<CurrencyPurchaseDialog>() is null ? 6 : 30))
         {
@@ -151,7 +158,7 @@ public sealed class RandomPresses : IDisposable
         }
     }
 
-    /// <summary>Also when a dialog has come over the board meanwhile.</summary>
+    /// <summary>Swipes two pieces that match, even if a dialog has covered the board in the meantime.</summary>
     private void Swipe(Match3Game board)
     {
         if (board.board.potentialMatches.matchesList is { Count: > 0 } matches)
@@ -206,7 +213,7 @@ public sealed class RandomPresses : IDisposable
         }
     }
 
-    /// <summary>What lies beside the stack of screens must not show through a screen that it doesn't belong to.</summary>
+    /// <summary>Throws if home and garage are visible at once, or if somebody talks while neither is visible.</summary>
     private void CheckSight()
     {
         bool isAtHome = Screens.GetObject<DecorateRoomScreen>()!.IsRunning;
@@ -217,7 +224,10 @@ public sealed class RandomPresses : IDisposable
         }
     }
 
-    /// <summary>Of two dialogs the one that stands later in the scene is drawn later, whichever was opened last.</summary>
+    /// <summary>
+    /// Throws if a covered dialog is drawn over the top one. The order of drawing is the order in the scene, not that
+    /// of opening.
+    /// </summary>
     private static void CheckCovering()
     {
         SceneObject top = Screens.CurrentScreen!;
@@ -237,12 +247,15 @@ public sealed class RandomPresses : IDisposable
         ledger.CheckClockJump(jump);
     }
 
-    /// <summary>From wherever the player is, Escape and the plain ways out must lead to where a level can be started.</summary>
+    /// <summary>
+    /// Leaves all screens by Escape and the usual buttons, and throws if that never leads to a button that starts a
+    /// level.
+    /// </summary>
     private void GoHome()
     {
         for (int tries = 0; tries < 120; tries++)
         {
-            // Presses in a row give nothing up.
+            // Buttons that give something up take no press before they have been visible for a while.
             Wait(110);
             List<Button> buttons = Reachable();
             if (Screens.CurrentScreen!.Get<StageRoad>() is not null && buttons.Exists(IsPlayButton))

@@ -1,9 +1,11 @@
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>A wall clock that stands where the test puts it.</summary>
+/// <summary>A wall clock that moves only when the test sets it.</summary>
 public sealed class SetClock : TimeProvider
 {
-    /// <summary>An hour ahead of Greenwich, and two from the last Sunday of March to that of October.</summary>
+    /// <summary>
+    /// One hour ahead of UTC, and two hours from the last Sunday of March to the last Sunday of October.
+    /// </summary>
     public static readonly TimeZoneInfo ZoneWithSummerTime = TimeZoneInfo.CreateCustomTimeZone(
         "Summer time",
         TimeSpan.FromHours(1),
@@ -33,7 +35,7 @@ public sealed class SetClock : TimeProvider
         TimeZoneInfo.TransitionTime.CreateFloatingDateRule(
             new DateTime(1, 1, 1, hour, 0, 0),
             month,
-            5,
+            week: 5,
             DayOfWeek.Sunday
         );
 }

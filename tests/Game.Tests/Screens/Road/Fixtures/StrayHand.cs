@@ -10,15 +10,18 @@ using VxMatch3;
 namespace Corvella.Game.Tests.Screens;
 
 /// <summary>
-/// Somebody who plays a shipped level when a button comes up that costs something. Either the hand plays on as if nothing had
-/// come, or the player stops and looks.
+/// A player in one of the game's levels, at the moment when a button that costs something comes up. The player either
+/// plays on without noticing the button, or stops and reads it.
 /// </summary>
 public sealed class StrayHand : IDisposable
 {
     public const string Escape = "Escape";
     public const string Shop = "Shop";
 
+    /// <summary>How long the player looks for the next button.</summary>
     private const float SecondsToFind = 0.4f;
+
+    /// <summary>How long the player doesn't notice that a button has come up.</summary>
     private const float SecondsOfBlindness = 1.4f;
     private const double MostSeconds = 60;
     private const double MostSecondsToInsist = 20;
@@ -29,7 +32,7 @@ public sealed class StrayHand : IDisposable
     private readonly Random random;
     private readonly Hand hand;
 
-    /// <summary>Looks on until the pieces rest, and presses soon after.</summary>
+    /// <summary>Whether the player waits until the pieces rest before each press.</summary>
     private readonly bool isPatient;
 
     /// <summary>Seconds from one press to the next.</summary>
@@ -37,7 +40,7 @@ public sealed class StrayHand : IDisposable
 
     private double lastBeat;
 
-    /// <param name="seed">Of the level, the boards, the window and the hand.</param>
+    /// <param name="seed">Decides about the level, the boards, the window and the player's rhythm.</param>
     public StrayHand(int seed)
     {
         random = new Random(seed);
@@ -54,13 +57,16 @@ public sealed class StrayHand : IDisposable
         Match3StagesDB.instance!.stagesPassed = random.Next(10, 40);
     }
 
-    /// <summary>What is read on the buttons; "Escape" gives up, and "Shop" stands for all that is sold there.</summary>
+    /// <summary>
+    /// The texts of the buttons that cost something. "Escape" stands for the key, which gives up, and "Shop" for all
+    /// offers in the shop.
+    /// </summary>
     public static string[] Spending { get; } =
     ["Play on", "Give up", Escape, "Buy", "Refill", "Leave", "Play", "Try again", Shop];
 
     private static NavigationManager Screens => NavigationManager.instance!;
 
-    /// <summary>In play, with nothing over it.</summary>
+    /// <summary>The board in play; null if there is none, or if something covers it.</summary>
     private static Match3Game? Board =>
         BuyPowerupDialog.instance is { IsRunning: false }
         && Screens.CurrentScreen!.Get<GameScreen>()?.stageState.currentGameProgress is { isDone: false, game: var game }
@@ -70,8 +76,9 @@ public sealed class StrayHand : IDisposable
     private double Now => host.Clock.UnscaledTime;
 
     /// <summary>
-    /// True when the hand has spent something by the way. What comes up in play lies over the very piece that it means; who was
-    /// led there by a button is impatient, and presses on at the same place.
+    /// Plays on without noticing the button, and returns whether that has spent something. A button that comes up in
+    /// play is taken to lie over the piece that the player means to press. If another button led to it, the player
+    /// impatiently presses on at the place of that other button.
     /// </summary>
     public bool Strays(string name)
     {
@@ -93,7 +100,10 @@ public sealed class StrayHand : IDisposable
         return isSpent();
     }
 
-    /// <summary>How often somebody presses who reads what has come, and then presses steadily, and how long that takes.</summary>
+    /// <summary>
+    /// Reads the button, then presses it steadily until it takes a press. Returns how many presses and seconds that
+    /// took.
+    /// </summary>
     /// <param name="name">The button.</param>
     /// <param name="reading">Seconds until the first press.</param>
     /// <param name="pause">Seconds from each press to the next.</param>
@@ -127,6 +137,7 @@ public sealed class StrayHand : IDisposable
                 )
             );
 
+    /// <summary>Returns a function that tells whether one of the buttons, or Escape, has had its effect.</summary>
     private static Func<bool> Watch(string name)
     {
         bool isSpent = false;
@@ -146,7 +157,9 @@ public sealed class StrayHand : IDisposable
 
     private float Between(float least, float most) => least + (random.NextSingle() * (most - least));
 
-    /// <summary>None for a tap; else a swipe over half a piece or a whole one.</summary>
+    /// <summary>
+    /// How far the pointer moves during a press: not at all for a tap, else by half a piece or a whole one.
+    /// </summary>
     private Vector2 Slip() =>
         random.Next(2) == 0 ? Vector2.Zero : new Vector2(Between(0.05f, 0.1f) * Math.Min(host.ScreenSize.X, 540), 0);
 
@@ -168,7 +181,9 @@ public sealed class StrayHand : IDisposable
         host.Step();
     }
 
-    /// <summary>Presses when the rhythm is due, or a little before, unless another screen comes up first.</summary>
+    /// <summary>
+    /// Waits until the player's rhythm calls for the next press, and presses unless another screen has come up first.
+    /// </summary>
     private void Beat(Action press)
     {
         SceneObject? screen = Screens.CurrentScreen;
@@ -190,7 +205,7 @@ public sealed class StrayHand : IDisposable
         }
     }
 
-    /// <summary>Plays until the button is there.</summary>
+    /// <summary>Plays until the button comes up, and returns it.</summary>
     private Button Arrive(string name)
     {
         switch (name)
@@ -254,7 +269,7 @@ public sealed class StrayHand : IDisposable
         Until("A first move", static () => Board is { hasPlayedAnyMoves: true }, PlayOn);
     }
 
-    /// <summary>Presses the button that opens what is wanted, once it can be reached.</summary>
+    /// <summary>Plays until a button can be reached, and presses it.</summary>
     private void Lead(string button)
     {
         hand.Wait(SecondsToFind);
@@ -289,7 +304,7 @@ public sealed class StrayHand : IDisposable
         }
     }
 
-    /// <summary>A swipe that makes a move if there is one, else a swipe or a tap anywhere.</summary>
+    /// <summary>Often makes a move if there is one; otherwise swipes or taps anywhere.</summary>
     private void Play(Match3Game game)
     {
         List<Slot> cells = game.board.sortedSlotsUpdateList;
@@ -298,7 +313,8 @@ public sealed class StrayHand : IDisposable
         if (BoardReport.Rests(game) && BoardReport.Swaps(game) is { Count: > 0 } swaps && random.Next(3) > 0)
         {
             (IntVector2 first, IntVector2 second) = swaps[random.Next(swaps.Count)];
-            (from, to) = (Hand.PixelOf(game, first), Hand.PixelOf(game, second));
+            from = Hand.PixelOf(game, first);
+            to = Hand.PixelOf(game, second);
         }
 
         hand.Drag(steps: 2, from, to);

@@ -4,17 +4,19 @@ using VxMatch3;
 
 namespace Corvella.Game.Tests.Screens;
 
-/// <summary>Plain stages in place of the shipped ones, so that tests of the road don't change with the levels.</summary>
+/// <summary>Plain stages in place of the game's own, so that tests don't depend on its levels.</summary>
 internal static class TestStages
 {
     /// <summary>The level of every stage.</summary>
     public static LevelDefinition Level => LevelDB.instance!.levels[0];
 
-    /// <summary>Twenty that can't be won by playing.</summary>
+    /// <summary>Puts in twenty stages that can't be won by playing.</summary>
     public static void PutIn(Host host) =>
         PutIn(host, TestLevels.Plain(7, 7, moves: 6).WithGoal(ChipType.Chip, ItemColor.Red, 400), count: 20);
 
-    /// <summary>The shipped ones with all that is said before them, each on a board that is soon won or lost.</summary>
+    /// <summary>
+    /// Keeps the game's own stages with their messages, but gives each a board that is soon won or lost.
+    /// </summary>
     public static void ShortenIn(Host host)
     {
         LevelDefinition level = TestLevels.Plain(6, 6, moves: 4).WithGoal(ChipType.Chip, ItemColor.Red, 4);
