@@ -11,7 +11,7 @@ namespace Corvella.Window.Tests;
 public sealed class CharacterTests
 {
     [Fact]
-    public void The_table_hides_posy_from_behind_only_and_an_empty_stage_is_not_drawn_again()
+    public void The_table_hides_Posy_only_behind_it_and_characters_that_are_hidden_are_not_redrawn()
     {
         using SteppedHome home = new(540, 960);
         home.Show(afterSeconds: 2);
@@ -30,7 +30,7 @@ public sealed class CharacterTests
     }
 
     [Fact]
-    public void Their_first_picture_is_spread_over_a_few_frames_and_comes_though_nothing_moves()
+    public void The_first_picture_of_the_characters_is_spread_over_a_few_frames_and_comes_even_if_nothing_moves()
     {
         using SteppedHome home = new(540, 960);
         Camera camera = home.Room.characterScene!.worldCamera!;
@@ -44,7 +44,7 @@ public sealed class CharacterTests
         Assert.False(camera.MayBeginLate);
     }
 
-    /// <summary>Puts her waist at a point, and gives what is seen there.</summary>
+    /// <summary>Puts Posy's waist at a point, and returns the colour that is seen there.</summary>
     private static SKColor ColorWithPosyAt(Vector3 waist, SteppedHome home)
     {
         CharacterAvatar posy = home.Room.animationPlayer!.GetAvatar("posy")!;

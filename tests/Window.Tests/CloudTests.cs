@@ -7,7 +7,7 @@ namespace Corvella.Window.Tests;
 public sealed class CloudTests
 {
     [Fact]
-    public void Progress_follows_the_player_and_after_playing_apart_the_one_further_on_wins()
+    public void Progress_follows_the_player_to_another_computer_and_the_further_one_wins_after_playing_apart()
     {
         using ServerProcess server = new(Path.Combine(PlayedGame.FindRepository(), "serve"));
         using PlayedGame desk = new("cloud desk", "--services", server.ServicesFile, "--size", "540x960");
@@ -30,7 +30,8 @@ public sealed class CloudTests
         laptop.UntilButton("Level 3");
         server.StartAgain();
 
-        // Whichever is heard first, and even if a game was too busy to notice that it was put away.
+        // The result doesn't depend on which game reaches the server first. A game that is too busy to notice that it
+        // was minimised is minimised again.
         ComeBackTo(laptop);
         UntilProgressComes(desk, static now => now.Texts.Contains("Level 3"));
         desk.UntilButton("Level 3");
@@ -38,7 +39,7 @@ public sealed class CloudTests
         desk.Picture("the one further on has won");
         laptop.UntilButton("Buy walls");
 
-        // Put away or closed at once, it tells the server all the same.
+        // A game uploads its progress even if it is minimised or closed at once.
         laptop.Buy("walls", look: 1);
         laptop.Minimise();
         UntilProgressComes(desk, static now => now.FindButton("Buy window") is not null);
@@ -51,6 +52,7 @@ public sealed class CloudTests
         desk.Close();
     }
 
+    /// <summary>Makes the game ask the server again and again, until the other computer's progress has come.</summary>
     private static void UntilProgressComes(PlayedGame game, Func<Screen, bool> hasCome) =>
         game.Until(
             "the other's progress has come",
@@ -77,7 +79,7 @@ public sealed class CloudTests
         game.Tap("Done");
     }
 
-    /// <summary>A window that was put away at home, while nobody talked, asks the server when it is back.</summary>
+    /// <summary>Minimises and restores the window at home, so that the game asks the server for new progress.</summary>
     private static void ComeBackTo(PlayedGame game)
     {
         game.UntilButton("Button ui/gear");

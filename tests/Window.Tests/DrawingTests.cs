@@ -2,15 +2,15 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>Without a graphics card, as here, only what has changed is drawn.</summary>
+/// <summary>Without a graphics card, as in these tests, only the changed parts of the window are drawn.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class DrawingTests
 {
-    /// <summary>The bench's "redraws" is the long run of this.</summary>
+    /// <summary>The bench's "redraws" is a longer run of the same kind.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_screen_shows_what_a_whole_redraw_would(bool inLevel)
+    public void Redrawing_only_what_has_changed_looks_the_same_as_redrawing_everything(bool inLevel)
     {
         using RedrawnPlay play = new(seed: 1, inLevel);
         play.Run(20);

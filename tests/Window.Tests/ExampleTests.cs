@@ -5,12 +5,12 @@ using SkiaSharp;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>The program with which the engine's own page begins.</summary>
+/// <summary>The example at the beginning of the engine's README.md.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class ExampleTests
 {
     [Fact]
-    public async Task It_shows_a_picture_and_answers_a_press()
+    public async Task The_example_on_the_engine_page_shows_a_picture_and_answers_a_press()
     {
         using Desktop desktop = new(1000, 1000);
         using TempFolder folder = new();
@@ -49,7 +49,7 @@ public sealed class ExampleTests
     }
 
     [Fact]
-    public void It_stands_on_the_page_as_it_runs_here()
+    public void The_engine_page_contains_the_example_as_it_is_tested_here()
     {
         string page = File.ReadAllText(Path.Combine(Source(), "../../src/Engine/README.md"));
         string program = page.Split("```")[1].Split("using Corvella.Engine;")[1];

@@ -7,12 +7,12 @@ using VxMatch3;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>What is seen of the home as it comes up, and beside its room.</summary>
+/// <summary>The picture of the home screen while it comes up, and beside the room.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class HomeTests
 {
     [Fact]
-    public void The_title_stays_until_the_room_is_there()
+    public void The_title_picture_stays_until_the_room_is_there()
     {
         using Desktop desktop = new();
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Size = (270, 480) });
@@ -52,14 +52,16 @@ public sealed class HomeTests
                     .Select(at => Distance(seen, seen, (int)at.X - Beside, (int)at.X + Beside, (int)at.Y)),
             ];
 
-            // Here and there a flower grows.
+            // A few places may differ, because a flower grows there.
             Assert.True(steps.Count(static step => step > 3) <= 2, string.Join(' ', steps));
         }
     }
 
+    /// <summary>How much two pixels differ at most in red, green or blue.</summary>
     private static int Distance(SKBitmap one, SKBitmap other, int x, int otherX, int y)
     {
-        (SKColor a, SKColor b) = (one.GetPixel(x, y), other.GetPixel(otherX, y));
+        SKColor a = one.GetPixel(x, y);
+        SKColor b = other.GetPixel(otherX, y);
         return Math.Max(Math.Abs(a.Red - b.Red), Math.Max(Math.Abs(a.Green - b.Green), Math.Abs(a.Blue - b.Blue)));
     }
 }

@@ -6,18 +6,24 @@ namespace Corvella.Window.Tests;
 /// <summary>A designer makes a level with nothing but the pointer.</summary>
 public sealed class LevelEditorTests : IDisposable
 {
+    /// <summary>How many rows and columns a new board has.</summary>
     private const int NewBoard = 9;
+
+    /// <summary>How many milliseconds a drag over several cells takes.</summary>
     private const int Unhurried = 300;
 
     private readonly TempFolder levels = new();
 
     [Fact]
-    public void A_level_is_drawn_played_tested_and_saved()
+    public void A_level_can_be_drawn_played_tested_and_saved_in_the_editor()
     {
         string broken = levels.PathOf("01-broken.txt");
         File.WriteAllText(broken, "level: broken\nmovs: 3\n");
         using PlayedGame game = new("level editor", "--edit", levels.Path, "--size", "540x960");
-        game.Until("the broken file is told", screen => screen.Texts.Any(text => text.Contains("movs")));
+        game.Until(
+            "the mistake in the broken file is shown",
+            screen => screen.Texts.Any(text => text.Contains("movs"))
+        );
 
         game.Tap("New");
         game.UntilText("02-new-level.txt");

@@ -52,7 +52,7 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Near_things_hide_far_ones_glass_tints_them_and_edges_are_smooth()
+    public void Near_models_hide_far_ones_glass_tints_them_and_edges_are_smooth()
     {
         AddBox(new Vector3(0, 0, 5), new ModelMaterial(plain).Set("colour", Red));
         AddBox(new Vector3(2.05f, 0, -5), new ModelMaterial(plain) { Order = 1 }.Set("colour", Green));
@@ -66,7 +66,7 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_rubs_out_only_what_lies_behind_the_box_with_its_stencil()
+    public void A_mask_erases_only_models_behind_the_box_with_its_stencil()
     {
         AddBox(new Vector3(-3, 0, 5), new ModelMaterial(plain).Set("colour", Red));
         AddBox(new Vector3(3, 0, -5), new ModelMaterial(plain).Set("colour", Red));
@@ -81,7 +81,7 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Paint_shows_in_the_next_frame_on_its_own_material_alone_and_a_still_picture_is_left_as_it_is()
+    public void New_paint_shows_in_the_next_frame_on_its_own_material_only_and_nothing_is_drawn_without_a_change()
     {
         PixelTexture paint = new(1, 1);
         AddBox(new Vector3(-3, 0, 0), new ModelMaterial(plain).Set("textured", 1).Set("picture", paint));
@@ -89,7 +89,8 @@ public sealed class ModelDrawingTests : IDisposable
         ShowStep();
         Assert.False(ShowStep());
 
-        paint.Pixels[1] = paint.Pixels[3] = 255;
+        paint.Pixels[1] = 255;
+        paint.Pixels[3] = 255;
         paint.Apply();
         Assert.True(ShowStep());
         using SKBitmap seen = OwnWindow.Look(host);
@@ -98,14 +99,15 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
-    public void New_paint_covers_its_mesh_to_the_corners_and_what_moved_meanwhile_is_drawn_too()
+    public void New_paint_reaches_the_corners_of_its_mesh_and_models_that_moved_meanwhile_are_redrawn()
     {
         PixelTexture paint = new(1, 1);
         AddBox(new Vector3(-9, 7, 0), new ModelMaterial(plain).Set("textured", 1).Set("picture", paint));
         AddBox(new Vector3(3, 0, 0), new ModelMaterial(plain).Set("colour", Red));
         ShowStep();
 
-        paint.Pixels[1] = paint.Pixels[3] = 255;
+        paint.Pixels[1] = 255;
+        paint.Pixels[3] = 255;
         paint.Apply();
         ShowStep();
         using SKBitmap painted = OwnWindow.Look(host);
@@ -121,7 +123,7 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
-    public void Paint_that_tells_its_places_is_drawn_at_all_of_them_and_nowhere_else()
+    public void Paint_that_names_its_changed_places_is_redrawn_in_all_of_them_and_nowhere_else()
     {
         PixelTexture paint = new(1, 1);
         paint.Pixels[3] = 255;
@@ -140,7 +142,7 @@ public sealed class ModelDrawingTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_was_taken_away_leaves_the_card_also_when_an_afterimage_shows_it_once_more()
+    public void A_removed_picture_is_freed_on_the_graphics_card_even_if_an_afterimage_shows_it_once_more()
     {
         ShowStep();
         RenderTexture target = models.Get<Camera>()!.Target!;
@@ -151,6 +153,7 @@ public sealed class ModelDrawingTests : IDisposable
         Assert.Null(target.Owner);
     }
 
+    /// <summary>The colour at a point, in metres from the window's middle.</summary>
     private static SKColor At(SKBitmap seen, float x, float y) =>
         seen.GetPixel((Side / 2) + (int)(x * 10), (Side / 2) - (int)(y * 10));
 
@@ -175,6 +178,7 @@ public sealed class ModelDrawingTests : IDisposable
             new ModelRenderer(ModelMesh.Cube, material)
         );
 
+    /// <summary>Runs a step, and returns whether a frame was drawn for it.</summary>
     private bool ShowStep()
     {
         int before = host.DrawnFrames;

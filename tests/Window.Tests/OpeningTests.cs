@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>How the window looks to a player who has asked for no size.</summary>
+/// <summary>How the game's window opens for a player who has given no size.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class OpeningTests
 {
@@ -13,7 +13,11 @@ public sealed class OpeningTests
     [InlineData(1366, 768, 96)]
     [InlineData(3840, 2160, 192)]
     [InlineData(1080, 1920, 120)]
-    public void It_lies_whole_in_the_middle_of_its_screen_and_has_its_shape(int width, int height, int dotsPerInch)
+    public void The_window_opens_in_the_middle_of_the_screen_and_in_the_same_shape(
+        int width,
+        int height,
+        int dotsPerInch
+    )
     {
         using Desktop desktop = new(width, height, dotsPerInch);
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Opened" });
@@ -29,7 +33,7 @@ public sealed class OpeningTests
     }
 
     [Fact]
-    public void Where_it_cannot_open_the_crash_log_says_why_and_no_check_waits_for_a_click()
+    public void If_the_window_cannot_open_the_crash_log_says_why_and_a_timed_run_waits_for_no_click()
     {
         using Desktop desktop = new();
         using TempFolder data = new();
@@ -50,7 +54,7 @@ public sealed class OpeningTests
     [Theory]
     [InlineData("LIBGL_ALWAYS_INDIRECT=1 exec dotnet \"$0\" \"$@\"")]
     [InlineData("exec dotnet \"$0\" \"$@\" > /dev/full 2>&1")]
-    public void It_opens_also_where_the_driver_answers_with_errors_or_nothing_can_be_printed(string command)
+    public void The_window_opens_even_if_the_driver_answers_with_errors_or_nothing_can_be_printed(string command)
     {
         using Desktop desktop = new();
         using TempFolder data = new();
@@ -65,14 +69,15 @@ public sealed class OpeningTests
     }
 
     [Fact]
-    public void Its_first_picture_fills_it()
+    public void The_first_picture_fills_the_window()
     {
         using Desktop desktop = new(1366, 768);
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "First" });
         SplashScene.Show(host);
         host.Step();
         host.ShowFrame();
-        (int width, int height) = ((int)host.ScreenSize.X, (int)host.ScreenSize.Y);
+        int width = (int)host.ScreenSize.X;
+        int height = (int)host.ScreenSize.Y;
         using SKBitmap first = desktop.TakePicture(desktop.FindWindow("First")!.Value, width, height);
         using SKBitmap drawn = OwnWindow.Look(host);
         Assert.Equal(drawn.GetPixel(width - 5, height - 5), first.GetPixel(width - 5, height - 5));

@@ -3,11 +3,11 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>The bench's "paying" goes through every channel, on both servers.</summary>
+/// <summary>The bench's "paying" is a longer run, with every way to pay on both servers.</summary>
 public sealed class PaymentTests
 {
     [Fact]
-    public void On_a_scaled_desktop_a_pack_is_bought_by_card_on_the_real_page_after_another_page_was_left()
+    public void On_a_scaled_desktop_a_pack_can_be_paid_by_card_after_another_payment_page_was_left()
     {
         using RunningServer server = new(clock: null, "--paymentSandbox", "loopback");
         using PayingPlayer player = new(server.Folder, dotsPerInch: 144);

@@ -5,14 +5,16 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>What the pointer does in a real window arrives whole, and where it was done.</summary>
+/// <summary>
+/// Presses, drags and turns of the wheel in a real window reach the game completely and at the right place.
+/// </summary>
 [Collection(OwnWindow.Collection)]
 public sealed class PointerTests
 {
     private const int Swipes = 40;
 
     [Fact]
-    public async Task Twenty_swipes_a_second_arrive_though_frames_are_slow()
+    public async Task Twenty_swipes_a_second_all_arrive_even_if_frames_are_slow()
     {
         using Desktop desktop = new();
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Swipes", Size = (540, 960) });
@@ -72,7 +74,7 @@ public sealed class PointerTests
     }
 
     [Fact]
-    public void A_press_counts_after_one_that_was_let_go_over_another_window()
+    public void A_press_counts_even_if_the_last_one_was_released_over_another_window()
     {
         using Desktop desktop = new();
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Left", Size = (400, 400) });
@@ -99,13 +101,13 @@ public sealed class PointerTests
         Assert.True(host.Input.Pointers[0].IsDown);
     }
 
-    /// <summary>The lists of rooms, cars and offers lie sideways, and a touchpad is swiped along them.</summary>
+    /// <summary>Touchpads also scroll sideways, as along the lists of rooms, cars and offers.</summary>
     [Theory]
     [InlineData(4, 1)]
     [InlineData(5, -1)]
     [InlineData(6, 1)]
     [InlineData(7, -1)]
-    public void A_wheel_counts_in_all_its_ways(uint way, float lines)
+    public void The_mouse_wheel_works_in_all_four_directions(uint way, float lines)
     {
         using Desktop desktop = new();
         using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Wheel", Size = (400, 400) });

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>A screen that nobody attends to costs nothing: it isn't drawn any more.</summary>
+/// <summary>While the player is away, screens stop their animations and aren't redrawn.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class RestTests : IDisposable
 {
@@ -25,7 +25,7 @@ public sealed class RestTests : IDisposable
     }
 
     [Fact]
-    public void Screens_come_to_rest_while_nobody_attends()
+    public void Screens_are_no_longer_redrawn_after_a_while_without_the_player()
     {
         GameAssets.DefineIn(host.Assets);
         MainScene.DefineIn(host.Scenes, Task.CompletedTask);
@@ -47,7 +47,7 @@ public sealed class RestTests : IDisposable
     private void AssertRests(string what)
     {
         Attend(true);
-        Assert.True(DrawnFrames() > 2, $"{what}: still although somebody attends");
+        Assert.True(DrawnFrames() > 2, $"{what}: still although the player is there");
         Attend(false);
         for (int step = 0; step < StepsUntilRest; step++)
         {
@@ -60,6 +60,7 @@ public sealed class RestTests : IDisposable
         Assert.True(Enumerable.Range(0, 10).Any(_ => DrawnFrames() == 0), $"{what}: never comes to rest");
     }
 
+    /// <summary>Gives the window the focus or takes it away, and waits until the game has noticed.</summary>
     private void Attend(bool isThere)
     {
         desktop.Focus(isThere ? desktop.FindWindow(nameof(RestTests))!.Value : 0);
@@ -69,7 +70,7 @@ public sealed class RestTests : IDisposable
         }
     }
 
-    /// <summary>Some are enough.</summary>
+    /// <summary>Counts the frames that are drawn in the next seconds, but not beyond a few.</summary>
     private int DrawnFrames()
     {
         int before = host.DrawnFrames;

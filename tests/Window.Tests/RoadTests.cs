@@ -8,7 +8,7 @@ namespace Corvella.Window.Tests;
 public sealed class RoadTests
 {
     [Fact]
-    public void Wins_the_first_level_and_goes_on_to_the_second()
+    public void A_player_wins_the_first_level_and_goes_on_to_the_second()
     {
         using PlayedGame game = new("road won");
         StartLevel(game);
@@ -24,7 +24,7 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Loses_a_hard_level_and_comes_home()
+    public void A_player_loses_a_hard_level_and_comes_home()
     {
         using TempFolder data = new();
         PassLevels(data.Path, 21);
@@ -43,13 +43,13 @@ public sealed class RoadTests
     }
 
     [Fact]
-    public void Leaves_the_first_level_by_escape()
+    public void A_player_leaves_the_first_level_by_Escape()
     {
         using PlayedGame game = new("road left");
         StartLevel(game);
         MakeMove(game, swaps => swaps[0]);
 
-        // Nothing happens on a board that nobody sees.
+        // The board stands still while the window is covered.
         using (game.Cover())
         {
             game.Until("the game stands still", _ => HasStoodStill(game));
@@ -109,7 +109,7 @@ public sealed class RoadTests
 
     private static void PlayUntilWon(PlayedGame game)
     {
-        // Luck may fail a player who always takes the best move; then there is another try.
+        // Even with the best moves, a level may be lost by bad luck. Then it is tried again.
         while (!PlayToEnd(game, swaps => swaps[0]))
         {
             game.Tap("Give up");
@@ -122,7 +122,7 @@ public sealed class RoadTests
         game.Tap("Tap to continue");
     }
 
-    /// <summary>Leaves the progress of a player who has come so far.</summary>
+    /// <summary>Writes the saves of a player who has passed so many levels.</summary>
     private static void PassLevels(string data, int count)
     {
         using HeadlessHost host = new(seed: 1, new DiskFolder(data));
@@ -148,7 +148,7 @@ public sealed class RoadTests
         game.Until("the move is made", screen => screen.Board is not { } board || board.Moves > moves);
     }
 
-    /// <summary>Plays until the moves or the goals are used up; true when the level is won.</summary>
+    /// <summary>Plays a level to its end, and returns whether it is won.</summary>
     private static bool PlayToEnd(PlayedGame game, Func<Screen.Swap[], Screen.Swap> choose)
     {
         while (true)

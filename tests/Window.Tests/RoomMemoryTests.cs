@@ -4,12 +4,12 @@ using Corvella.Window.Tests.Playing;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>Only the pictures that are seen stay in memory.</summary>
+/// <summary>Only the pictures that are visible stay in the graphics card's memory.</summary>
 [Collection(OwnWindow.Collection)]
 public sealed class RoomMemoryTests
 {
     [Fact]
-    public void Of_the_looks_that_were_tried_only_the_chosen_one_stays_on_the_card()
+    public void Only_the_chosen_look_of_furniture_stays_on_the_graphics_card_after_others_were_tried()
     {
         using SteppedHome home = new(270, 480);
         VisualObjectBehaviour sofa = home.Room.GetBehaviour("sofa")!;

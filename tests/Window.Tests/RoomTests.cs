@@ -24,14 +24,14 @@ public sealed class RoomTests
     }
 
     [Fact]
-    public void The_last_purchase_leads_over_the_gift_into_the_kitchen()
+    public void The_last_furniture_of_the_living_room_leads_to_a_gift_and_into_the_kitchen()
     {
         using TempFolder data = new();
         RoomPlay.Save(data.Path, room: 0, owned: all => all - 1);
         using PlayedGame game = new("rooms finished", "--data", data.Path, "--size", "540x960");
         game.Buy("plant", look: 1);
         game.TapUntil(
-            "the two say goodbye to the room",
+            "the characters say goodbye to the room",
             _ => game.History.Exists(screen => screen.Texts.Any(text => text.StartsWith("We did it")))
         );
         game.Picture("ending");

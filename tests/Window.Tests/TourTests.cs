@@ -9,7 +9,7 @@ public sealed class TourTests
     [Fact]
     public void Lives_and_moves_are_bought_until_the_coins_run_out() => Tours.Spending("540x960");
 
-    /// <summary>The engine takes this driver for a graphics card's, and draws each picture whole.</summary>
+    /// <summary>The engine takes this driver for that of a graphics card, and redraws each frame completely.</summary>
     [Fact]
     public void A_graphics_card_shows_the_home_and_a_car()
     {

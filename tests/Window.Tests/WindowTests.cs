@@ -4,13 +4,13 @@ using SkiaSharp;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>The game as a good citizen of the desktop.</summary>
+/// <summary>How the game's window behaves on a desktop.</summary>
 public sealed class WindowTests
 {
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Starts_with_its_splash_and_ends_when_its_window_is_closed(bool isMinimised)
+    public void The_game_starts_with_its_splash_screen_and_ends_when_its_window_is_closed(bool isMinimised)
     {
         using PlayedGame game = new("start");
         game.UntilButton("Level 1");
@@ -24,7 +24,7 @@ public sealed class WindowTests
     }
 
     [Fact]
-    public void Plays_and_ends_while_the_sound_server_does_not_answer()
+    public void The_game_plays_and_ends_even_if_the_sound_server_does_not_answer()
     {
         using TempFolder folder = new();
         using Socket server = new(AddressFamily.Unix, SocketType.Stream, ProtocolType.Unspecified) { Blocking = false };
@@ -33,19 +33,20 @@ public sealed class WindowTests
         using PlayedGame game = new(new Desktop { SoundServer = $"unix:{folder.PathOf("sound")}" }, "silence");
         game.Until("the home comes up", static screen => screen.Scene == "MainUI");
 
-        // Somebody still waits there: a game that waits itself only gets so far when the sound library has given up.
+        // The sound library is still waiting for the server. If the game itself had waited too, it would have got so
+        // far only after the library had given up.
         using Socket waiting = server.Accept();
         Assert.Equal(1, waiting.Send([0]));
         game.Close();
     }
 
     [Fact]
-    public void Shows_itself_whole_after_it_was_resized_covered_and_minimised()
+    public void The_window_is_painted_completely_after_it_was_resized_covered_and_minimised()
     {
         using PlayedGame game = new("window");
         game.UntilButton("Level 1");
 
-        // Nothing moves there, and what doesn't change is only drawn again if it was lost.
+        // Nothing moves in the settings. Parts that don't change are drawn again only if the window has lost them.
         game.Tap("Button ui/gear");
         game.UntilButton("Done");
 
@@ -76,7 +77,7 @@ public sealed class WindowTests
         game.Until("the button is as it was", _ => Red() is > 55 and < 75);
         game.Close();
 
-        // Of its green, beside the words.
+        // The red in the button's green, beside its text.
         byte Red()
         {
             using SKBitmap seen = game.See();
@@ -84,7 +85,10 @@ public sealed class WindowTests
         }
     }
 
-    /// <summary>Every corner of the window is painted; the server fills what isn't with black or with what lay there before.</summary>
+    /// <summary>
+    /// Checks that every part of the window is painted. Where it isn't, the server shows black, or the gray of the
+    /// covering window.
+    /// </summary>
     private static void AssertSeen(PlayedGame game, string name)
     {
         game.Until($"all of the window is painted: {name}", _ => IsPainted());

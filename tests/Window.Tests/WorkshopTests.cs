@@ -7,7 +7,7 @@ namespace Corvella.Window.Tests;
 public sealed class WorkshopTests
 {
     [Fact]
-    public void Changes_the_engine_and_sprays_the_body()
+    public void A_player_changes_the_engine_of_a_car_and_sprays_its_body()
     {
         using TempFolder data = Mechanic.Prepare(car: 0, groups: 2);
         using PlayedGame game = new("workshop", "--data", data.Path, "--size", "400x700");
@@ -25,7 +25,7 @@ public sealed class WorkshopTests
         game.Close();
     }
 
-    /// <summary>Of the pixels in the window's middle, those in the first car's deep turquoise.</summary>
+    /// <summary>The share of the pixels in the window's middle that have the first car's deep turquoise.</summary>
     private static double ShareOfPaint(PlayedGame game)
     {
         using SKBitmap seen = game.See();

@@ -8,8 +8,13 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>A virtual screen of a test's own, with a real pointer and keyboard.</summary>
 public sealed class Desktop : IDisposable
 {
+    /// <summary>The server's number for pictures that are stored pixel by pixel.</summary>
     private const int WholePixels = 2;
+
+    /// <summary>The server's number for the property with the desktop's settings.</summary>
     private const nint ResourceManager = 23;
+
+    /// <summary>The server's number for properties that are Latin text.</summary>
     private const nint Latin = 31;
 
     private readonly int width;
@@ -21,7 +26,8 @@ public sealed class Desktop : IDisposable
     /// <param name="dotsPerInch">96 for a desktop at 100 %, 144 at 150 %.</param>
     public Desktop(int width = 1920, int height = 1100, int dotsPerInch = 96)
     {
-        (this.width, this.height) = (width, height);
+        this.width = width;
+        this.height = height;
 
         // The server chooses a free number itself, writes it out when it is ready, and ends with its last client.
         server = Process.Start(
@@ -47,16 +53,17 @@ public sealed class Desktop : IDisposable
 
     public string Name { get; }
 
-    /// <summary>Mesa's name for what draws the games that are played here; null for the quickest.</summary>
+    /// <summary>The name of the Mesa driver that draws the games on this screen; null for the fastest one.</summary>
     public string? Driver { get; init; }
 
-    /// <summary>The address of the sound server for the games that are played here; null for the machine's own.</summary>
+    /// <summary>The address of the sound server for the games on this screen; null for the machine's own.</summary>
     public string? SoundServer { get; init; }
 
-    /// <summary>The window of that title; none before it is open.</summary>
+    /// <summary>Finds the window with the given title; null before it is open.</summary>
     public nuint? FindWindow(string title)
     {
-        // Programs open short-lived windows as they start, and asking for the title of one that has gone ends the process.
+        // Halts all other programs: they open short-lived windows as they start, and asking for the title of a closed
+        // window would end this process.
         _ = XServer.Grab(display);
         _ = XServer.QueryTree(display, root, out _, out _, out nint children, out uint count);
         nuint? found = null;
@@ -89,7 +96,7 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
-    /// <summary>By a notch, in the server's count: 4 is up, 5 down, 6 to the left and 7 to the right.</summary>
+    /// <summary>Turns the mouse wheel by a notch. In the server's count, 4 is up, 5 down, 6 left and 7 right.</summary>
     public void TurnWheel(uint way)
     {
         _ = XServer.PressButton(display, way, 1, 0);
@@ -148,7 +155,7 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
-    /// <summary>Minimises a window or brings it back, and notes on it which of both, as a window manager does.</summary>
+    /// <summary>Minimises or restores a window, and writes its state on it, as a window manager does.</summary>
     public void SetShown(nuint window, bool isShown)
     {
         const int Normal = 1;
@@ -174,7 +181,7 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
-    /// <summary>What the window manager does when the player clicks the cross of a window.</summary>
+    /// <summary>Asks a window to close, as the window manager does when the player clicks the cross.</summary>
     public void AskToClose(nuint window)
     {
         XServer.WindowMessage message = new()
@@ -189,14 +196,14 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
-    /// <summary>The server hangs up on the program that has made that window.</summary>
+    /// <summary>Cuts the connection between the server and the program that has opened the window.</summary>
     public void CutOff(nuint window)
     {
         _ = XServer.KillClient(display, window);
         Flush();
     }
 
-    /// <summary>What is on the screen where that window lies.</summary>
+    /// <summary>Takes a picture of the screen where the window lies.</summary>
     public SKBitmap TakePicture(nuint window, int width, int height)
     {
         (int x, int y) = PlaceOf(window);

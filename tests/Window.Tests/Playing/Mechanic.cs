@@ -5,14 +5,17 @@ using Corvella.Rooms;
 
 namespace Corvella.Window.Tests.Playing;
 
-/// <summary>Works on a car with the real pointer, doing whatever the workshop waits for, and pictures each step.</summary>
+/// <summary>Does the work on a car with the real pointer, and takes a picture of each step.</summary>
 public sealed class Mechanic(PlayedGame game)
 {
     private int Width => game.Screen.Size[0];
 
     private int Height => game.Screen.Size[1];
 
-    /// <summary>Saves a player with stars enough, who has finished the cars before one and owns its parts up to a group.</summary>
+    /// <summary>
+    /// Writes the saves of a player with enough stars, who has finished all cars before the given one, and owns so many
+    /// groups of its parts.
+    /// </summary>
     public static TempFolder Prepare(int car, int groups = 0)
     {
         TempFolder data = new();
@@ -40,13 +43,13 @@ public sealed class Mechanic(PlayedGame game)
     public void UntilFreePlay() =>
         game.Until("the car is free to play with", screen => screen.Workshop?.WaitsFor == "play");
 
-    /// <summary>Buys the first part of the list, and works until it is in; false when that has finished the car.</summary>
+    /// <summary>
+    /// Buys the first part of the list, and works until it is fitted. Returns false if that has finished the car.
+    /// </summary>
     public bool FitNextPart()
     {
         game.Tap("Tasks");
-        string part = game.Until("a part is offered", screen => Offer(screen) is not null) is var list
-            ? Offer(list)!
-            : "";
+        string part = Offer(game.Until("a part is offered", screen => Offer(screen) is not null))!;
         game.Picture("tasks");
         game.Tap(part);
         game.Until("the list is gone", screen => screen.ScreenName != "Tasks");
@@ -60,18 +63,20 @@ public sealed class Mechanic(PlayedGame game)
         return game.Screen.Workshop is not null;
     }
 
-    /// <summary>Drags over the floor behind the car, by so many pixels.</summary>
+    /// <summary>Turns the car by a drag of so many pixels over the floor.</summary>
     public void Turn(int right, int down = 0)
     {
-        (int x, int y) = ((Width - right) / 2, Height / 4);
+        int x = (Width - right) / 2;
+        int y = Height / 4;
         game.Press(x, y);
         game.DragThrough([x, y], [x + right, y + down]);
 
-        // A finger that has come to rest leaves no swing.
+        // The pointer rests before the release, so that the car doesn't turn on.
         Thread.Sleep(250);
         game.Release();
     }
 
+    /// <summary>The first part in the list of tasks; null if the list isn't open.</summary>
     private static string? Offer(Screen screen) =>
         screen.ScreenName == "Tasks"
         && screen.Buttons.FirstOrDefault(button => screen.Texts.Contains(button.Name)) is { } card
@@ -120,6 +125,7 @@ public sealed class Mechanic(PlayedGame game)
         game.Until("the token is gone", screen => screen.Workshop is not { WaitsFor: "drag", IsHeld: true });
     }
 
+    /// <summary>Holds the pointer down until a nut has turned.</summary>
     private void Hold(string part)
     {
         int before = game.History.Count;
@@ -130,7 +136,7 @@ public sealed class Mechanic(PlayedGame game)
         game.Release();
     }
 
-    /// <summary>Covers the side that is seen in a zigzag, and turns the car on if that wasn't enough.</summary>
+    /// <summary>Sprays the visible side in a zigzag, and turns the car if it needs more paint.</summary>
     private void Spray(Screen.PlayedWorkshop work, string part)
     {
         int reach = Math.Min(Width, Height) / 4;

@@ -7,7 +7,9 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>A window of the test's own process.</summary>
 public static partial class OwnWindow
 {
-    /// <summary>A process has one window at a time: tests that open it stand in this collection.</summary>
+    /// <summary>
+    /// The collection of all tests that open a window in this process, which can have only one at a time.
+    /// </summary>
     public const string Collection = "Own window";
 
     public static WindowHost Open(Desktop desktop, WindowSettings settings)
@@ -16,10 +18,10 @@ public static partial class OwnWindow
         return new WindowHost(settings, new MemoryFolder(), new Log(), seed: 1);
     }
 
-    /// <summary>Where this process opens its windows from now on.</summary>
+    /// <summary>Makes this process open its windows on the given desktop.</summary>
     public static void ShowOn(Desktop desktop) => _ = SetEnvironment("DISPLAY", desktop.Name, overwrite: 1);
 
-    /// <summary>What the window shows after one more step.</summary>
+    /// <summary>Runs a step, and returns what the window shows then.</summary>
     public static SKBitmap Look(WindowHost host)
     {
         string file = Path.Combine(Path.GetTempPath(), $"window-{Guid.NewGuid()}.png");
@@ -30,7 +32,9 @@ public static partial class OwnWindow
         return seen;
     }
 
-    /// <summary>The X library reads the process's real environment, of which .NET keeps a copy of its own.</summary>
+    /// <summary>
+    /// Changes the process's real environment, which the X library reads. .NET itself changes only a copy.
+    /// </summary>
     [LibraryImport("libc", EntryPoint = "setenv", StringMarshalling = StringMarshalling.Utf8)]
     private static partial int SetEnvironment(string name, string value, int overwrite);
 }

@@ -8,10 +8,13 @@ using SkiaSharp;
 
 namespace Corvella.Window.Tests.Playing;
 
-/// <summary>Somebody who buys in the real game, on the real browser's pages, from a server whose sandbox is on.</summary>
-/// <param name="dotsPerInch">Of the player's desktop: 96 at 100 %, where it isn't scaled.</param>
+/// <summary>
+/// A player who buys in the real game, on pages in a real browser, from a server with a payment sandbox.
+/// </summary>
+/// <param name="dotsPerInch">The scale of the player's desktop: 96 for 100 %.</param>
 public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : IDisposable
 {
+    /// <summary>The colour of the pay button on the sandbox's page.</summary>
     private static readonly SKColor PayButton = SKColor.Parse("#2f9e44");
 
     private readonly TempFolder folder = new();
@@ -25,12 +28,13 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
     private JsonNode ServicesOfServer =>
         JsonNode.Parse(File.ReadAllText(Path.Combine(serverFolder, Services.FileName)))!;
 
-    /// <summary>Starts the game, again if it has run before, and goes to the shop.</summary>
+    /// <summary>Starts or restarts the game, and goes to the shop.</summary>
     public void EnterShop(string title, string size, bool isPayCenter)
     {
         EndGame();
         JsonNode services = ServicesOfServer;
-        (services["isPayCenter"], services["serverEmail"]) = (isPayCenter, "help@corvella.example");
+        services["isPayCenter"] = isPayCenter;
+        services["serverEmail"] = "help@corvella.example";
         string file = folder.PathOf(Services.FileName);
         File.WriteAllText(file, services.ToJsonString());
         string[] arguments = ["--data", DataFolder, "--services", file, "--size", size];
@@ -39,7 +43,7 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
         game.UntilButton("All offers");
     }
 
-    /// <summary>All but the last key, which is Enter.</summary>
+    /// <summary>Fills in the card form, except for the Enter key that sends it.</summary>
     public void FillIn(string card)
     {
         Game.UntilText("Valid Thru");
@@ -51,7 +55,9 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
         Game.UntilButton("Confirm");
     }
 
-    /// <summary>Waits until the sandbox's page is seen; returns the middle of its button to pay, and the browser's profile.</summary>
+    /// <summary>
+    /// Waits until the sandbox's page is visible. Returns the middle of its pay button, and the browser's profile.
+    /// </summary>
     public (int X, int Y, string Profile) UntilPage()
     {
         int x = Game.Screen.Size[0] / 2;
@@ -71,7 +77,9 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
         return (x, rows[rows.Length / 2], profile.Split('=')[1]);
     }
 
-    /// <summary>A browser drops presses on a page that it has only just drawn, so they go on while the button is seen.</summary>
+    /// <summary>
+    /// Presses the page's pay button until it works: a browser ignores presses on a page that it has only just drawn.
+    /// </summary>
     public void PayOnPage(int x, int y)
     {
         int screensBefore = Game.History.Count;
@@ -91,7 +99,8 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
             }
         );
 
-        // The line goes by itself, and may be gone before a busy machine lets us look.
+        // The message vanishes by itself. On a busy machine, it may have gone already, so all screens since then are
+        // searched.
         Game.Until(
             "the player has been thanked",
             _ => Game.History.Skip(screensBefore).Any(static screen => screen.Texts.Contains(PaymentNotice.Paid))
@@ -103,19 +112,22 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
     {
         for (int tries = 0; Directory.Exists(profile) || Process.GetProcesses().Any(RunsIt); tries++)
         {
-            Thread.Sleep(
-                tries < 300 ? 100 : throw new PlayException("The browser or its profile has outlived its page.")
-            );
+            if (tries == 300)
+            {
+                throw new PlayException("The browser or its profile has outlived its page.");
+            }
+
+            Thread.Sleep(100);
         }
 
         bool RunsIt(Process process) => WordsOf(process.Id).Any(word => word.Contains($"--user-data-dir={profile}"));
     }
 
-    /// <summary>Waits until the game, asking by itself, has heard of as many paid orders as there are.</summary>
+    /// <summary>Waits until the game has received all paid packs, for which it asks the server by itself.</summary>
     public void UntilAllPacksHaveCome() =>
         Game.Until("all paid packs have come", _ => CountPacks() >= SandboxBook.Paid(serverFolder).Count);
 
-    /// <summary>Ends the game, and throws unless it has the packs that were paid for and has kept no secret anywhere.</summary>
+    /// <summary>Closes the game, and throws if a paid pack is missing, or if a secret was written anywhere.</summary>
     public void CloseAndCheck()
     {
         Game.Close();
@@ -142,7 +154,7 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
         return packs is null ? 0 : JsonNode.Parse(packs)!.AsArray().Count;
     }
 
-    /// <summary>Empty for a process that has ended meanwhile.</summary>
+    /// <summary>Reads a file about a process; empty if the process has ended meanwhile.</summary>
     private static string Read(string fileOfProcess)
     {
         try

@@ -8,12 +8,13 @@ public static class PaymentTours
 {
     private const string Escape = "\e";
 
-    /// <summary>From the shop to the shop, on the provider's page.</summary>
+    /// <summary>Buys a pack on the provider's page, and returns to the shop.</summary>
     public static void Buy(PayingPlayer player, string offer, string channel)
     {
         (int x, int y, string profile) = OpenPage(player, offer, channel);
 
-        // It is the first page, so nothing lies behind it. A browser goes back only from a page that was touched.
+        // The back key must not leave the page, which is the browser's first. Without a click before, the browser would
+        // ignore the key.
         player.Game.Tap(x, y / 2);
         player.Game.PressBack();
         player.PayOnPage(x, y);
@@ -32,7 +33,9 @@ public static class PaymentTours
         BackToShop(player.Game);
     }
 
-    /// <summary>The browser needs a second or two to start, and must not come up after all.</summary>
+    /// <summary>
+    /// Leaves the payment while the browser is still starting, so that its page must not come up any more.
+    /// </summary>
     public static void LeaveWhileStarting(PayingPlayer player)
     {
         PlayedGame game = player.Game;

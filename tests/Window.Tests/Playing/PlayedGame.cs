@@ -19,12 +19,12 @@ public sealed class PlayedGame : IDisposable
     /// <summary>How many seconds the game may show nothing new while a step waits for it.</summary>
     private const double Patience = 90;
 
-    /// <summary>Then the game ends by itself, should the test that plays it be broken off.</summary>
+    /// <summary>After how many seconds the game ends by itself, in case that its test was aborted.</summary>
     private const string MostSeconds = "900";
 
     private static readonly JsonSerializerOptions Json = new(JsonSerializerDefaults.Web);
 
-    /// <summary>Which build is played; the one beside the tests unless another is chosen.</summary>
+    /// <summary>The build that is played: the one beside the tests, unless another is set.</summary>
     public static string Program { get; set; } = Path.Combine(AppContext.BaseDirectory, "Corvella.dll");
 
     private readonly Desktop desktop;
@@ -45,7 +45,7 @@ public sealed class PlayedGame : IDisposable
     public PlayedGame(FileInfo program, string title, params string[] arguments)
         : this(new Desktop(), program, title, arguments) { }
 
-    /// <param name="desktop">Goes with the game.</param>
+    /// <param name="desktop">The screen for the game. It is disposed with the game.</param>
     public PlayedGame(Desktop desktop, string title, params string[] arguments)
         : this(desktop, new FileInfo(Program), title, arguments) { }
 
@@ -73,8 +73,9 @@ public sealed class PlayedGame : IDisposable
             start.Environment["PULSE_SERVER"] = soundServer;
         }
 
-        // Whatever a payment page's browser would fetch for itself ends on this machine.
-        start.Environment["http_proxy"] = start.Environment["https_proxy"] = "http://127.0.0.1:9";
+        // There is no such proxy, so a payment page's browser can't load anything from the internet.
+        start.Environment["http_proxy"] = "http://127.0.0.1:9";
+        start.Environment["https_proxy"] = "http://127.0.0.1:9";
         process = Process.Start(start)!;
         process.OutputDataReceived += (_, line) => log.Enqueue(line.Data ?? "");
         process.ErrorDataReceived += (_, line) => log.Enqueue(line.Data ?? "");
@@ -85,10 +86,10 @@ public sealed class PlayedGame : IDisposable
         desktop.Focus(window);
     }
 
-    /// <summary>What the game says is on its screen now.</summary>
+    /// <summary>What the game has last reported to be on its screen.</summary>
     public Screen Screen => History.Count > 0 ? History[^1] : new Screen();
 
-    /// <summary>All that it has shown so far.</summary>
+    /// <summary>All that the game has reported to be on its screen so far.</summary>
     public List<Screen> History { get; } = [];
 
     public IEnumerable<string> Log => log;
@@ -97,7 +98,7 @@ public sealed class PlayedGame : IDisposable
 
     private string ReportFile => folder.PathOf("report");
 
-    /// <summary>Takes in what the game has shown since the last look; none while it hasn't shown anything.</summary>
+    /// <summary>Reads the game's new reports, and returns the last one; null while there is none.</summary>
     public Screen? Look()
     {
         if (!File.Exists(ReportFile))
@@ -110,7 +111,7 @@ public sealed class PlayedGame : IDisposable
         using StreamReader reader = new(file);
         string news = reader.ReadToEnd();
 
-        // The last line may still be on its way.
+        // The game may still be writing the last line.
         string lines = news[..(news.LastIndexOf('\n') + 1)];
         reportRead += Encoding.UTF8.GetByteCount(lines);
         History.AddRange(lines.Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(Read));
@@ -126,7 +127,7 @@ public sealed class PlayedGame : IDisposable
 
     public void UntilText(string text) => Until($"\"{text}\" can be read", screen => screen.Texts.Contains(text));
 
-    /// <summary>Clicks through whatever is said meanwhile.</summary>
+    /// <summary>Waits until a button can be pressed, and clicks through everything that is said meanwhile.</summary>
     public void UntilButton(string name)
     {
         const string GoOn = "Go on";
@@ -139,13 +140,15 @@ public sealed class PlayedGame : IDisposable
                 is null
         )
         {
-            // In a corner, where the click meets nothing should the last line be gone already.
+            // In the corner, the click hits nothing if the last line has already gone.
             Tap(2, 2);
             Thread.Sleep(150);
         }
     }
 
-    /// <summary>Clicks at the window's edge, which goes on with whatever waits for any click.</summary>
+    /// <summary>
+    /// Clicks at the window's edge until the screen is as described, for screens that wait for a click anywhere.
+    /// </summary>
     public void TapUntil(string description, Func<Screen, bool> isSo) =>
         Until(
             description,
@@ -181,7 +184,8 @@ public sealed class PlayedGame : IDisposable
     /// <summary>Drags a piece to its neighbour, in about so many milliseconds.</summary>
     public void Swipe(Screen.Swap swap, int milliseconds = 60)
     {
-        (int[] from, int[] to) = (swap.From, swap.To);
+        int[] from = swap.From;
+        int[] to = swap.To;
         const int Stops = 5;
         desktop.MovePointer(window, from[0], from[1]);
         desktop.PressButton(true);
@@ -198,7 +202,7 @@ public sealed class PlayedGame : IDisposable
         desktop.PressButton(false);
     }
 
-    /// <summary>Puts the finger down and leaves it there.</summary>
+    /// <summary>Presses the pointer's button and holds it.</summary>
     public void Press(int x, int y)
     {
         desktop.MovePointer(window, x, y);
@@ -238,7 +242,10 @@ public sealed class PlayedGame : IDisposable
         desktop.Type(text);
     }
 
-    /// <summary>Types within a single frame, at whose end Shift has just gone down for the next capital.</summary>
+    /// <summary>
+    /// Types a text while the game is halted, so that all keys arrive in one frame. Shift is down by then, as before a
+    /// capital.
+    /// </summary>
     public void TypeInOneFrame(string text, string thenShown)
     {
         desktop.Focus(window);
@@ -250,7 +257,9 @@ public sealed class PlayedGame : IDisposable
         desktop.HoldShift(false);
     }
 
-    /// <summary>Ends the game as a desktop does that shuts down: by such signals, or it only takes the screen away.</summary>
+    /// <summary>
+    /// Ends the game like a desktop that shuts down: by the given signals, or without any by cutting off the screen.
+    /// </summary>
     public void EndSession(params string[] signals)
     {
         if (signals.Length == 0)
@@ -278,20 +287,22 @@ public sealed class PlayedGame : IDisposable
         );
     }
 
-    /// <summary>Gives the keyboard to no window at all; the game stays in view.</summary>
+    /// <summary>Takes the keyboard away from the game, which stays visible.</summary>
     public void LoseFocus() => desktop.Focus(0);
 
     public void Minimise() => desktop.SetShown(window, false);
 
     public void Restore() => desktop.SetShown(window, true);
 
-    /// <summary>Lays another window over the game until the returned thing is disposed.</summary>
+    /// <summary>Covers the game with another window until the returned object is disposed.</summary>
     public IDisposable Cover() => new Covering(desktop);
 
     /// <summary>What a player sees in the window now.</summary>
     public SKBitmap See() => desktop.TakePicture(window, Screen.Size[0], Screen.Size[1]);
 
-    /// <summary>Saves what the player sees among the build's pictures, once all that is coming in has arrived.</summary>
+    /// <summary>
+    /// Saves what the player sees among the build's pictures, after a wait for whatever is still moving in.
+    /// </summary>
     public void Picture(string name, int afterMilliseconds = 600)
     {
         Thread.Sleep(afterMilliseconds);
@@ -301,7 +312,9 @@ public sealed class PlayedGame : IDisposable
         File.WriteAllBytes(path, png.AsSpan().ToArray());
     }
 
-    /// <summary>Closes the window as a player does; the game must end by itself and have no error to tell.</summary>
+    /// <summary>
+    /// Closes the window as a player does, and throws unless the game ends by itself and without an error.
+    /// </summary>
     public void Close()
     {
         AskToClose();
@@ -323,7 +336,7 @@ public sealed class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>The game's process, as the system knows it now.</summary>
+    /// <summary>Returns the game's process with its present values.</summary>
     public Process Measure()
     {
         process.Refresh();
@@ -388,7 +401,7 @@ public sealed class PlayedGame : IDisposable
         }
     }
 
-    /// <summary>The screens in their order, each once for as long as it was up.</summary>
+    /// <summary>Lists the screens that have been up, in their order.</summary>
     private string Way()
     {
         string?[] names = [.. History.Select(screen => screen.ScreenName ?? screen.Scene)];

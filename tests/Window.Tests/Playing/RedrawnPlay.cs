@@ -7,8 +7,8 @@ using VxMatch3;
 namespace Corvella.Window.Tests.Playing;
 
 /// <summary>
-/// Presses at random in a window of this process, at home or in a level that plays itself, and compares what is on the
-/// screen with a whole redraw.
+/// Presses at random in a window of this process, at home or in a level that plays itself. Compares the picture on the
+/// screen, of which only changed parts are redrawn, with a complete redraw.
 /// </summary>
 public sealed class RedrawnPlay : IDisposable
 {
@@ -37,7 +37,7 @@ public sealed class RedrawnPlay : IDisposable
         }
     }
 
-    /// <summary>Those that were compared.</summary>
+    /// <summary>The names of the screens whose pictures were compared.</summary>
     public SortedSet<string> Screens { get; } = [];
 
     public void Run(int presses)
@@ -96,7 +96,7 @@ public sealed class RedrawnPlay : IDisposable
 
     private void Show()
     {
-        // A whole redraw would show at once what may come a few frames late.
+        // The characters may appear a few frames late, but a complete redraw would show them at once.
         host.Scenes.Find<Camera>(static camera => camera.MayBeginLate)?.MayBeginLate = false;
         host.Step();
         host.ShowFrame();

@@ -4,14 +4,14 @@ using Corvella.Rooms;
 
 namespace Corvella.Window.Tests.Playing;
 
-/// <summary>What a player does at home, and the saves of players who have done some of it.</summary>
+/// <summary>Plays at home, and writes the saves of players who have furnished a part of it.</summary>
 public static class RoomPlay
 {
-    /// <summary>Writes a save in which the rooms before one are passed, and that one is selected.</summary>
+    /// <summary>Writes a save in which the given room is selected, and all rooms before it are passed.</summary>
     /// <param name="data">The folder of the saves.</param>
-    /// <param name="room">Its place in the list.</param>
-    /// <param name="owned">How many of its items are owned, given how many it has.</param>
-    /// <param name="look">Which look each item has, given its place in the order of buying.</param>
+    /// <param name="room">The room's place in the list.</param>
+    /// <param name="owned">Returns how many of the room's items are owned, given the number of all its items.</param>
+    /// <param name="look">Returns the look of an item, given its place in the order of buying.</param>
     public static void Save(string data, int room, Func<int, int> owned, Func<int, int>? look = null)
     {
         using HeadlessHost host = new(data: new DiskFolder(data));
@@ -26,7 +26,8 @@ public static class RoomPlay
             foreach ((int index, RoomFile.Item item) in items.OrderBy(static item => item.group).Take(count).Index())
             {
                 ProtoModels.RoomDecoration.VisualObject record = progress.GetVisualObject(item.name).visualObject;
-                (record.isOwned, record.selectedVariationIndex) = (true, look?.Invoke(index) ?? 0);
+                record.isOwned = true;
+                record.selectedVariationIndex = look?.Invoke(index) ?? 0;
             }
 
             progress.isPassed = count == items.Count;
@@ -35,7 +36,7 @@ public static class RoomPlay
         RoomsBackend.instance.selectedRoomIndex = room;
     }
 
-    /// <summary>Buys an item by dragging the star, and picks a look; each step is pictured.</summary>
+    /// <summary>Buys an item by dragging the star, chooses a look, and takes a picture of each step.</summary>
     public static void Buy(this PlayedGame game, string item, int look)
     {
         game.Tap("Buy " + item);
@@ -55,7 +56,7 @@ public static class RoomPlay
         game.Picture("what is said");
     }
 
-    /// <summary>Goes to the room before or after the present one, by the edge of its card.</summary>
+    /// <summary>Goes to the previous or next room, by a click on the visible edge of its card in the list.</summary>
     public static void VisitNeighbour(this PlayedGame game, int step)
     {
         game.UntilButton("Rooms");

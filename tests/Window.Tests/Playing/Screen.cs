@@ -3,7 +3,7 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>What the game reports to be on its screen; places are pixels from the window's upper left.</summary>
 public sealed record Screen
 {
-    /// <summary>When it was first seen, from the start of the process.</summary>
+    /// <summary>Seconds from the start of the process until the screen looked like this.</summary>
     public double Seconds { get; init; }
 
     public string? Scene { get; init; }
@@ -18,39 +18,44 @@ public sealed record Screen
 
     public Button[] Buttons { get; init; } = [];
 
-    /// <summary>Only while a level is played.</summary>
+    /// <summary>The board of the level; null while none is played.</summary>
     public PlayedBoard? Board { get; init; }
 
-    /// <summary>Only while it is in front with a car in it.</summary>
+    /// <summary>The workshop; null unless it is in front with a car in it.</summary>
     public PlayedWorkshop? Workshop { get; init; }
 
-    /// <summary>The room that is seen.</summary>
+    /// <summary>The name of the visible room.</summary>
     public string? Room { get; init; }
 
-    /// <summary>Only while a star waits to be dragged onto an item.</summary>
+    /// <summary>
+    /// From where to where a star has to be dragged to buy an item; null while nothing is being bought.
+    /// </summary>
     public Swap? Purchase { get; init; }
 
-    /// <summary>The home screen shows its room and can be used.</summary>
+    /// <summary>Whether the home screen shows its room and can be used.</summary>
     public bool IsHome => this is { ScreenName: "Home", Room: not null, Buttons.Length: > 0 };
 
     public Button? FindButton(string name) => Buttons.FirstOrDefault(button => button.Name == name);
 
-    /// <summary>A button by its text, or by its name where it has none.</summary>
+    /// <summary>A button. Its name is its text, or that of its object if it has no text.</summary>
     public sealed record Button(string Name, int[] At);
 
     /// <summary>The board, as far as a player needs to know it for a move.</summary>
-    /// <param name="Rests">Nothing moves, and a move would be taken.</param>
-    /// <param name="IsTutorial">The hand shows the only move that is allowed.</param>
-    /// <param name="Moves">How many the player has made.</param>
-    /// <param name="Swaps">What can be swapped, the best first.</param>
+    /// <param name="Rests">Whether nothing moves, and the player can make a move.</param>
+    /// <param name="IsTutorial">Whether a hand shows the only move that is allowed.</param>
+    /// <param name="Moves">How many moves the player has made.</param>
+    /// <param name="Swaps">All possible moves, the best one first.</param>
     public sealed record PlayedBoard(bool Rests, bool IsTutorial, int Moves, Swap[] Swaps)
     {
         public bool CanMove => Rests && Swaps.Length > 0;
     }
 
-    /// <summary>What it waits for, whether a tool is in hand, and from where to where it is to be dragged.</summary>
+    /// <summary>
+    /// What the workshop waits for, whether the player holds a tool, and from where to where the tool has to be
+    /// dragged.
+    /// </summary>
     public sealed record PlayedWorkshop(string WaitsFor, bool IsHeld, int[] From, int[] To);
 
-    /// <summary>The same place twice is a tap on a powerup.</summary>
+    /// <summary>A drag from one place to another. On a board, the same place twice means a tap on a powerup.</summary>
     public sealed record Swap(int[] From, int[] To);
 }

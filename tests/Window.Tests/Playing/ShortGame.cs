@@ -2,13 +2,13 @@ using Corvella.Engine;
 
 namespace Corvella.Window.Tests.Playing;
 
-/// <summary>A copy of the game whose stages all end within a move or two, and a player's saves to play it with.</summary>
+/// <summary>A copy of the game in which each stage ends after a move or two, with the saves of a player.</summary>
 public sealed class ShortGame : IDisposable
 {
     private readonly TempFolder folder = new();
 
-    /// <param name="isWon">Whether they end as won.</param>
-    /// <param name="prepare">Gives the player what the play begins with.</param>
+    /// <param name="isWon">Whether the stages end with a win.</param>
+    /// <param name="prepare">Changes the player's saves before the game starts.</param>
     public ShortGame(bool isWon, Action prepare)
     {
         string built = Path.GetDirectoryName(Path.GetFullPath(PlayedGame.Program))!;
@@ -16,7 +16,7 @@ public sealed class ShortGame : IDisposable
         Mirror(built, "assets", but: ["levels", "settings"]);
         Mirror(built, "assets/settings", but: ["VxMatch3.Match3StagesDB.json"]);
 
-        // The game looks for its assets beside the real file.
+        // A link wouldn't do, because the game looks for its assets beside the real file.
         File.Copy(Path.Combine(built, "Corvella.dll"), PathOf("Corvella.dll"));
         WriteStages(isWon);
         using HeadlessHost host = new(data: new DiskFolder(PathOf("data")));
@@ -35,6 +35,7 @@ public sealed class ShortGame : IDisposable
 
     private string PathOf(string file) => folder.PathOf(file);
 
+    /// <summary>Links to everything in a folder of the build, except for the given files and folders.</summary>
     private void Mirror(string built, string part, string[] but)
     {
         Directory.CreateDirectory(PathOf(part));

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Window.Tests.Playing;
 
-/// <summary>The finished living room in a window of this process, in which time passes only when it is told to.</summary>
+/// <summary>The finished living room in a window of this process. Time passes only when a test lets it.</summary>
 public sealed class SteppedHome : IDisposable
 {
     private readonly Desktop desktop = new();
@@ -32,7 +32,9 @@ public sealed class SteppedHome : IDisposable
 
     public DecoratingScene Room => Screen.scene!;
 
-    /// <summary>Lets time pass unseen, then shows a frame; true when that had to be drawn.</summary>
+    /// <summary>
+    /// Lets time pass without drawing, then shows a frame. Returns whether the frame had to be drawn.
+    /// </summary>
     public bool Show(float afterSeconds)
     {
         for (int i = 0; i < MathF.Round(afterSeconds * GameClock.StepsPerSecond); i++)

@@ -8,7 +8,9 @@ namespace Corvella.Window.Tests.Playing;
 /// <summary>Plays through the dialogs round a level with the real pointer, and keeps a picture of each step.</summary>
 public static class Tours
 {
-    /// <summary>The last life is lost and refilled, moves are bought twice, and the third time the coins don't suffice.</summary>
+    /// <summary>
+    /// Loses the last life and refills it, then buys moves twice. The third time, the coins don't suffice.
+    /// </summary>
     public static void Spending(string size)
     {
         const int Rest = 25;
@@ -51,14 +53,17 @@ public static class Tours
         game.Close();
     }
 
-    /// <summary>Three wins in a row, the last of which earns a gift; then the streak's boosters arrive on the board.</summary>
+    /// <summary>
+    /// Wins three levels in a row, opens the gift for the last one, and starts a level with the boosters of the win
+    /// streak.
+    /// </summary>
     public static void Winning(string size)
     {
         using ShortGame copy = new(
             isWon: true,
             static () =>
             {
-                // The stage before the first of these was lost once, so no streak is running.
+                // Level 12 was tried once before, so no win streak is running.
                 Match3StagesDB.instance!.stages[11].model.timesPlayed = 1;
                 Match3StagesDB.instance.stagesPassed = 11;
                 GiftsDefinitionDB.instance!.ClaimGift(11);
@@ -94,7 +99,7 @@ public static class Tours
         static bool IsTap(Screen.Swap swap) => swap.From.SequenceEqual(swap.To);
     }
 
-    /// <summary>What a player lacks is looked for: a booster, all offers of the shop, and hammers in a level.</summary>
+    /// <summary>Tries to get what the player lacks: a booster, a pack from the shop, and hammers in a level.</summary>
     public static void Shopping(string size)
     {
         int dearer = 0;
@@ -119,8 +124,9 @@ public static class Tours
         game.UntilText("Champion");
         game.Picture("all offers", afterMilliseconds: 1200);
 
+        int width = game.Screen.Size[0];
+        int height = game.Screen.Size[1];
         // The drag begins on a card, which must not take it for a choice.
-        (int width, int height) = (game.Screen.Size[0], game.Screen.Size[1]);
         game.Press(width * 9 / 10, height / 2);
         game.DragThrough([width / 2, height / 2], [width / 20, height / 2]);
         game.Release();
@@ -142,7 +148,7 @@ public static class Tours
         static int PriceOf(PowerupType hammer) => PowerupsDB.instance!.Powerup(hammer)!.buyPrice.cost;
     }
 
-    /// <summary>What the developer's settings lead to.</summary>
+    /// <summary>Visits the screens to which the developer's settings lead.</summary>
     public static void Settings(string size)
     {
         using ShortGame copy = new(
@@ -188,7 +194,7 @@ public static class Tours
         }
     }
 
-    /// <summary>Plays the best moves, and skips the board's own celebration.</summary>
+    /// <summary>Wins a level by the best moves, and skips the board's own celebration.</summary>
     private static void Win(PlayedGame game)
     {
         const string Hint = "Tap to continue";

@@ -17,7 +17,7 @@ internal static partial class XServer
     [LibraryImport(X11, EntryPoint = "XSync")]
     public static partial int Sync(nint display, int discard);
 
-    /// <summary>Nobody else's calls are heard until <see cref="Ungrab"/>.</summary>
+    /// <summary>Makes the server ignore other programs until <see cref="Ungrab"/>.</summary>
     [LibraryImport(X11, EntryPoint = "XGrabServer")]
     public static partial int Grab(nint display);
 
