@@ -94,6 +94,7 @@ public sealed class RoadTests
         Assert.Contains("Full", next.Screen.Texts);
     }
 
+    /// <summary>Watches the game for two seconds, and returns whether nothing has changed.</summary>
     private static bool HasStoodStill(PlayedGame game)
     {
         Screen? before = game.Look();

@@ -86,8 +86,8 @@ public sealed class WindowTests
     }
 
     /// <summary>
-    /// Checks that every part of the window is painted. Where it isn't, the server shows black, or the gray of the
-    /// covering window.
+    /// Waits until every part of the window is painted. Until then, the server shows black, or the gray of the covering
+    /// window.
     /// </summary>
     private static void AssertSeen(PlayedGame game, string name)
     {

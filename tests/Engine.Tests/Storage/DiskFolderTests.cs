@@ -29,7 +29,7 @@ public sealed class DiskFolderTests : IDisposable
 
     [Fact]
     [UnsupportedOSPlatform("windows")]
-    public void Users_who_share_the_folder_have_it_in_turn()
+    public void Users_who_share_a_data_folder_can_use_it_in_turns()
     {
         File.SetUnixFileMode(place.Path, OpenToAll);
         using (new DiskFolder(place.Path).Claim())
@@ -45,7 +45,7 @@ public sealed class DiskFolderTests : IDisposable
 
     [Fact]
     [UnsupportedOSPlatform("windows")]
-    public void A_folder_that_takes_no_files_is_refused()
+    public void A_data_folder_that_takes_no_files_is_refused()
     {
         new DiskFolder(place.Path).Claim()!.Dispose();
         File.SetUnixFileMode(Directory.GetFiles(place.Path).Single(), ReadOnly);
@@ -139,7 +139,7 @@ public sealed class DiskFolderTests : IDisposable
         Assert.InRange(kept.Length, 0, 65536);
     }
 
-    /// <summary>Does something as a user who is bound by the modes of files, which root is not.</summary>
+    /// <summary>Runs an action as a user to whom file permissions apply, as they don't to root.</summary>
     private static T AsOrdinaryUser<T>(Func<T> act)
     {
         const int Root = 0;
@@ -160,7 +160,7 @@ public sealed class DiskFolderTests : IDisposable
         }
     }
 
-    /// <summary>Holds for the calling thread alone.</summary>
+    /// <summary>Sets whose file permissions the calling thread has. Other threads keep theirs.</summary>
     [DllImport("libc", EntryPoint = "setfsuid")]
     private static extern int SetUserForFiles(int user);
 }
