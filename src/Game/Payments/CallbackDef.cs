@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The kinds of function that the payment layer calls back.</summary>
+/// <summary>The types of the payment layer's callbacks.</summary>
 public static class CallbackDef
 {
     public delegate void OnCallBackParams1_Commodity(ChargeMallResponse.Commodity commodity);

@@ -4,25 +4,31 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>The hub of the payment layer: its settings, the player's number, and the two events by which outcomes leave it.</summary>
+/// <summary>
+/// Holds the payment layer's settings, the player's id for payments, and the events for paid and failed orders.
+/// </summary>
 public sealed class FunctionDefine : InstanceComponentBase<FunctionDefine>
 {
     private const string UserIdKey = "Grimbolt_UserId";
 
-    /// <summary>An order is paid. Whoever grants it does so at once: the order is forgotten in the same step.</summary>
+    /// <summary>
+    /// Called when an order is paid. The handler must give the pack at once, since the order is forgotten in the same
+    /// step.
+    /// </summary>
     public event CallbackDef.OnCallBackParams1_Commodity? chargeSuccessCallBackParams1;
 
+    /// <summary>Called when a payment has failed, or isn't confirmed yet.</summary>
     public event CallbackDef.OnCallBackParams1_Commodity? chargeFailCallBackParams1;
 
     public static Services Settings => Services.instance;
 
-    /// <summary>Drawn once for an installation.</summary>
+    /// <summary>A random number that identifies this installation in payments.</summary>
     public int userId { get; private set; }
 
-    /// <summary>Somebody is there to grant what is paid.</summary>
+    /// <summary>Whether the event for paid orders has a handler, which gives the packs.</summary>
     public bool IsHeard => chargeSuccessCallBackParams1 is not null;
 
-    /// <summary>All of the payment layer that runs without a screen; for a game whose services take payments.</summary>
+    /// <summary>Creates the payment layer without its screens, which are created when they are first used.</summary>
     public static SceneObject Create()
     {
         ResponseParser.Register<ChargeCreateResponse>(ChargeCreateRequest.Api);
@@ -52,7 +58,7 @@ public sealed class FunctionDefine : InstanceComponentBase<FunctionDefine>
         Preferences preferences = Host.Current.Preferences;
         if (!int.TryParse(preferences.Get(UserIdKey), CultureInfo.InvariantCulture, out int id) || id == 0)
         {
-            // No secret: RandomCenter would load the system's ciphers, and slow every new player's start.
+            // This number isn't secret, so it doesn't come from RandomCenter, which would slow down the first start.
             id = Random.Shared.Next(10000, 50000);
             preferences.Set(UserIdKey, $"{id}");
             preferences.Save();

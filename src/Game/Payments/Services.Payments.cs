@@ -5,36 +5,46 @@ namespace Corvella.Framework;
 
 public sealed partial class Services
 {
-    /// <summary>The address that both payment servers lie below.</summary>
+    /// <summary>The address of the payment centre and the game-payment API, without their paths.</summary>
     [JsonConverter(typeof(SafeAddressConverter))]
     public string? payCenterUrl { get; set; }
 
+    /// <summary>The key that names this game to the payment centre. It is sent with each request.</summary>
     public string? payCenterAppKey { get; set; }
 
-    /// <summary>Signs the requests to the payment centre and deciphers its page scripts: 16, 24 or 32 bytes; never sent.</summary>
+    /// <summary>
+    /// Signs requests to the payment centre, and decrypts its page scripts. It has 16, 24 or 32 bytes, and is never
+    /// sent.
+    /// </summary>
     public string? payCenterAppSecret { get; set; }
 
-    /// <summary>Signs the requests to the game-payment API; never sent.</summary>
+    /// <summary>Signs requests to the game-payment API. It is never sent.</summary>
     public string? authKey { get; set; }
 
-    /// <summary>Off, PayPal, Cash App and the end of a payment page go through the game-payment API.</summary>
+    /// <summary>
+    /// Whether PayPal and Cash App use the payment centre. If not, they use the game-payment API. Cards always use the
+    /// payment centre.
+    /// </summary>
     public bool isPayCenter { get; set; } = true;
 
-    /// <summary>Lets the requests that ask for it encrypt their bodies.</summary>
+    /// <summary>Whether the body of a request is encrypted if the request asks for it.</summary>
     public bool isOpenMessageEncrypt { get; set; }
 
-    /// <summary>The key of those bodies: 16, 24 or 32 bytes.</summary>
+    /// <summary>The key for encrypted bodies. It has 16, 24 or 32 bytes.</summary>
     public string? messageEncryptKey { get; set; }
 
     public string buildCode { get; set; } = "";
 
-    /// <summary>The mailbox behind "Contact us".</summary>
+    /// <summary>The mail address for "Contact us".</summary>
     public string? serverEmail { get; set; }
 
-    /// <summary>Goes with each card payment as its callback address.</summary>
+    /// <summary>The callback address that is sent with each card payment.</summary>
     public string cardCallbackUrl { get; set; } = "";
 
-    /// <summary>The name, without a path, of the browser that shows payment pages, where none of the usual ones is on the path.</summary>
+    /// <summary>
+    /// The browser that shows payment pages: the name of its program, without a folder. If null, the game looks for the
+    /// usual browsers.
+    /// </summary>
     public string? paymentBrowser { get; set; }
 
     public bool HasPayments =>

@@ -1,9 +1,9 @@
 namespace Corvella.Payments;
 
-/// <summary>Shapes a card's number and date while they are typed.</summary>
+/// <summary>Formats a card's number and date while the player types them.</summary>
 public static class CardFormat
 {
-    /// <summary>In fours, each full group with a space after it; the caret stays behind the digit that it was behind.</summary>
+    /// <summary>Puts a space after each group of four digits. The caret stays behind the same digit.</summary>
     public static (string Text, int Caret) Number(string text, int caret)
     {
         int digitsBefore = caret - text.AsSpan(0, caret).Count(' ');
@@ -13,9 +13,12 @@ public static class CardFormat
         return (string.Concat(groups), digitsBefore + (digitsBefore / 4));
     }
 
-    /// <summary>A month of two digits, and the stroke after it.</summary>
-    /// <param name="text">As it is now.</param>
-    /// <param name="lastLength">How long it was before: who deletes the stroke doesn't get it back.</param>
+    /// <summary>Writes the month with two digits, and a "/" after it.</summary>
+    /// <param name="text">The field's text.</param>
+    /// <param name="lastLength">
+    /// The length of the text before the last change. It shows whether the player has just deleted the "/", which then
+    /// isn't added again.
+    /// </param>
     public static string Date(string text, int lastLength) =>
         text switch
         {
@@ -29,8 +32,8 @@ public static class CardFormat
         };
 
     /// <summary>
-    /// The same for a year of two digits, which takes no year that is over. The game doesn't use it: its form takes
-    /// longer years too (<see cref="Date"/>).
+    /// Does the same as <see cref="Date"/>, and removes digits that would make a year of two digits lie in the past.
+    /// The game doesn't use it, since its form also accepts years of four digits.
     /// </summary>
     public static string UpdateCardDate5Len(string text, int lastLength, int thisYear)
     {

@@ -1,14 +1,15 @@
 namespace Corvella.Payments;
 
-/// <summary>What a card's number tells by itself.</summary>
+/// <summary>Checks card numbers, and finds out a card's brand.</summary>
 public static class CreditCard
 {
     private const string Alphabet = "0123456789+/abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>Odd, or two symbols would become the same.</summary>
+    /// <summary>An odd number, so that no two symbols are replaced by the same one.</summary>
     private const int Multiplier = 27;
     private const int Addend = 11;
 
+    /// <summary>Whether the last digit matches the others. This finds most typing errors.</summary>
     public static bool IsLuhnValid(string digits)
     {
         int sum = 0;
@@ -46,7 +47,7 @@ public static class CreditCard
             _ => -1,
         };
 
-    /// <summary>Only scrambles: anybody can undo it, so it protects nothing.</summary>
+    /// <summary>Scrambles a text. This protects nothing, since anybody can undo it.</summary>
     public static string Encrypt(string text) =>
         string.Concat(
             HelperFuncs

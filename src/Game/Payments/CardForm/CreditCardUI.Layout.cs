@@ -102,7 +102,7 @@ public sealed partial class CreditCardUI
             Looks.Text("Confirm", TextStyles.Raised(80, deep), UiBox.Fill(36, 26, 36, 10))
         );
 
-    /// <summary>Only the last field pays: in any other, Enter means that its text is right now.</summary>
+    /// <summary>Pays after Enter in the last field, if the form is complete. Else goes to the next field.</summary>
     private void OnEnter(TextField line)
     {
         if (line == fields[^1].inputField && CanConfirm)
@@ -120,7 +120,8 @@ public sealed partial class CreditCardUI
         bubbleMovement.Step();
         btn_confirm.SetActive(CanConfirm);
         confirmOff.SetActive(!CanConfirm);
-        if (Host.Current.Pointers.Focus is null && Host.Current.Input.TypedText.Contains(EditKeys.Tab) && IsOnTop)
+        bool isFormIdle = IsOnTop && Host.Current.Pointers.Focus is null;
+        if (isFormIdle && Host.Current.Input.TypedText.Contains(EditKeys.Tab))
         {
             if_cardnumber.inputField.Focus();
         }

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Corvella.Payments;
 
-/// <summary>The checks of a form's fields. Each answers with what the player is told, or null when the text is right.</summary>
+/// <summary>
+/// Checks the texts of a form's fields. Each method returns the message for the player, or null if the text is right.
+/// </summary>
 public static partial class FieldChecks
 {
     private const string WrongDate = "Please enter the correct credit card date";
@@ -26,9 +28,9 @@ public static partial class FieldChecks
             return WrongDate;
         }
 
-        int? full = NumberIn(year) is { } number ? number + (number <= 99 ? 2000 : 0) : null;
+        int? fullYear = NumberIn(year) is { } number ? number + (number <= 99 ? 2000 : 0) : null;
         return Unless(text.Length is 5 or 7, "Please enter 2 or 4 digit year")
-            ?? Unless(full >= thisYear && full <= 2099 && year[0] != '0', "Please enter the correct year");
+            ?? Unless(fullYear >= thisYear && fullYear <= 2099 && year[0] != '0', "Please enter the correct year");
     }
 
     public static string? CheckCVC(string text) => Unless(text.Length >= 3, "Please enter the correct credit card CVC");

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>What a field of a form holds, which decides the letters that it takes.</summary>
+/// <summary>The kinds of <see cref="NoticeInputField"/>. The kind decides which characters the field accepts.</summary>
 public enum NIFType
 {
     Null = 0,

@@ -5,7 +5,7 @@ namespace Corvella.Payments;
 
 public sealed partial class NoticeInputField
 {
-    /// <summary>The mark at a field's end and the message below it.</summary>
+    /// <summary>Shows whether a field's text is right, by a mark in the field and a message below it.</summary>
     public sealed class NoticePanel : BaseCell
     {
         private readonly SceneObject gob_w = Looks.Icon("ui/mark-wrong", UiBox.Right(60, 60, left: 26));
@@ -31,8 +31,10 @@ public sealed partial class NoticeInputField
 
         public bool ShowsWrong => activeSelf && gob_w.ActiveSelf;
 
+        /// <summary>Marks the text as wrong.</summary>
         public void SetW(string text) => Show(text, isRight: false);
 
+        /// <summary>Marks the text as right.</summary>
         public void SetR(string text) => Show(text, isRight: true);
 
         public void Clear() => activeSelf = false;

@@ -3,11 +3,11 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <content>
-/// The game doesn't use these: the player fills a field, and its form says by what it is checked (<see cref="Check"/>).
+/// The game doesn't use these: only the player fills a field, and the form chooses its check (<see cref="Check"/>).
 /// </content>
 public sealed partial class NoticeInputField
 {
-    /// <summary>An empty text leaves the field as it is.</summary>
+    /// <summary>Sets the field's text, unless the new text is empty.</summary>
     public void SetValue(string? text)
     {
         if (!string.IsNullOrEmpty(text))
@@ -18,7 +18,7 @@ public sealed partial class NoticeInputField
 
     public void SetPlaceholderText(string text) => inputField.Placeholder?.Get<Label>()?.Text = text;
 
-    /// <summary>Only a mail address and a name have a check of their mode; all else fails.</summary>
+    /// <summary>Checks a mail address or a name. Returns false for fields of any other kind.</summary>
     public bool CheckModeValue() =>
         Mode switch
         {

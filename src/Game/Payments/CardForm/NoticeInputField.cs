@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>A field of a form, with its title above it, and a mark and a message that say whether it is right.</summary>
+/// <summary>A form's text field, with a title, and a mark and a message that say whether the text is right.</summary>
 public sealed partial class NoticeInputField : BaseCell
 {
     private readonly Sprite? plain = Picture("field");
@@ -14,7 +14,9 @@ public sealed partial class NoticeInputField : BaseCell
     public NoticeInputField(TextField inputField, string title, NIFType mode)
         : base(inputField.Object)
     {
-        (this.inputField, Mode, noticePanel) = (inputField, mode, new NoticePanel(Object));
+        this.inputField = inputField;
+        Mode = mode;
+        noticePanel = new NoticePanel(Object);
         inputField.Changed = _ => OnChanged();
         inputField.Filter = Accepts;
         inputField.Spelling = mode switch
@@ -43,10 +45,10 @@ public sealed partial class NoticeInputField : BaseCell
 
     public NIFType Mode { get; }
 
-    /// <summary>Any change takes the notice away; off for a form that checks while the player types.</summary>
+    /// <summary>Whether each change hides the mark and the message. Off in a form that checks each change.</summary>
     public bool InputClearNotice { get; init; } = true;
 
-    /// <summary>The text has changed, and is in shape again.</summary>
+    /// <summary>Called after the text has changed and was formatted.</summary>
     public Action? Changed { get; set; }
 
     public string Value
@@ -59,7 +61,7 @@ public sealed partial class NoticeInputField : BaseCell
         }
     }
 
-    /// <summary>Despite its name it tells of a change as <see cref="Value"/> does.</summary>
+    /// <summary>The same as <see cref="Value"/>. Despite its name, setting it calls <see cref="Changed"/>.</summary>
     public string ValueNoNotify
     {
         get => Value;
@@ -82,9 +84,9 @@ public sealed partial class NoticeInputField : BaseCell
 
     public string Base64Number => CreditCard.Encrypt(ToCardNumber);
 
-    /// <summary>Shows what is wrong with the text, if anything is.</summary>
-    /// <param name="check">One of <see cref="FieldChecks"/>.</param>
-    /// <param name="showR">A text that passes gets its mark too.</param>
+    /// <summary>Returns whether the text is right. If it is wrong, marks it and shows the message.</summary>
+    /// <param name="check">A method of <see cref="FieldChecks"/>.</param>
+    /// <param name="showR">Whether a right text is marked too.</param>
     public bool Check(Func<string, string?> check, bool showR = false)
     {
         string? message = check(Value);
@@ -100,7 +102,7 @@ public sealed partial class NoticeInputField : BaseCell
         return message is null;
     }
 
-    /// <summary>Shows by its rim whether it is wrong, or has the keyboard.</summary>
+    /// <summary>Gives the field another frame while the player types in it or its text is wrong.</summary>
     public void ShowGround() =>
         Object.Get<Image>()!.Sprite =
             inputField.HasFocus ? focused
@@ -115,7 +117,7 @@ public sealed partial class NoticeInputField : BaseCell
             NIFType.Email => HelperFuncs.IsEmailChar(c),
             NIFType.CardNumber => HelperFuncs.IsCardNumberChar(c),
 
-            // The stroke comes by itself, and most people type it all the same.
+            // The "/" is added automatically. If the player types it too, the second one is ignored.
             NIFType.CreditDate => HelperFuncs.IsCreditDateChar(c) && !(c == '/' && Value.Contains(c)),
             NIFType.EnName => HelperFuncs.IsEnNameChar(c),
             NIFType.CVC or NIFType.Numbers or NIFType.ZipCodeUS => HelperFuncs.IsNumberChar(c),

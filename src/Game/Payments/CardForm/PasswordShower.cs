@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Lets two buttons, of which one is seen at a time, show and hide what is typed into a password field. The game
-/// doesn't use it: it asks for no password.
+/// Shows and hides the text of a password field, with two buttons of which one is visible at a time. The game doesn't
+/// use it: it asks for no password.
 /// </summary>
 public sealed class PasswordShower
 {
@@ -14,8 +14,11 @@ public sealed class PasswordShower
 
     public PasswordShower(TextField inputField, Button show, Button hide)
     {
-        (this.inputField, this.show, this.hide) = (inputField, show, hide);
-        (show.Clicked, hide.Clicked) = (OnShowPSW, OnHidePSW);
+        this.inputField = inputField;
+        this.show = show;
+        this.hide = hide;
+        show.Clicked = OnShowPSW;
+        hide.Clicked = OnHidePSW;
     }
 
     public void OnShowPSW() => Mask(false);

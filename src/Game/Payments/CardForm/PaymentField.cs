@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>How a line to write in looks on the payment screens.</summary>
+/// <summary>Creates the text fields of the payment screens.</summary>
 internal static class PaymentField
 {
     public static TextField Create(string placeholder, UiBox box, float size = 50)

@@ -2,13 +2,16 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The client of the game-payment API: every outcome becomes an envelope, whose code says who hears of it.</summary>
+/// <summary>
+/// The client of the game-payment API. Each result, also an error, becomes a <see cref="Response"/>. Its code decides
+/// whether the request's handler is called.
+/// </summary>
 public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 {
-    /// <summary>The requests whose callers are told that the server is about to stop.</summary>
+    /// <summary>The paths of requests whose handlers are told that the server is about to stop.</summary>
     private static readonly string[] callbackPopupNoticeAPIs = ["game/start"];
 
-    /// <summary>The requests whose outcome nobody wants to know.</summary>
+    /// <summary>The paths of requests whose results are ignored.</summary>
     private static readonly string[] noHandleResponseAPIs = ["client/report"];
 
     public static string GSAPIURL => $"{Server}/api";
@@ -22,7 +25,7 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 
     protected override string BaseAddress => GSAPIURL;
 
-    /// <summary>The game doesn't use it: it sends no errors anywhere.</summary>
+    /// <summary>Only writes to the log. The game doesn't use it, since it sends no errors to a server.</summary>
     public static void SendClientLogError(string info) => DebugLog.LogWarning(info);
 
     protected override bool Handle(HttpRequest request, HttpJob job)
@@ -74,7 +77,7 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
         {
             request.KeepTime();
         }
-        else if (request.Retime(response.time ?? request.AnsweredAt))
+        else if (request.TryRetime(response.time ?? request.AnsweredAt))
         {
             return false;
         }

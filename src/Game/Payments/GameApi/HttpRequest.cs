@@ -4,7 +4,9 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>A request to the game-payment API. All its attempts carry the time of the first, unless that was wrong.</summary>
+/// <summary>
+/// A request to the game-payment API. It is sent again with the same timestamp, unless that was wrong.
+/// </summary>
 public abstract partial class HttpRequest : PaymentRequest
 {
     public const int defTimeOut = 15;
@@ -17,24 +19,25 @@ public abstract partial class HttpRequest : PaymentRequest
         : base(api)
     {
         OnResult = onResult;
-        (repeatSpace, timeout) = (1, defTimeOut);
+        repeatSpace = 1;
+        timeout = defTimeOut;
     }
 
-    /// <summary>The handler hears only of the last attempt's failure.</summary>
+    /// <summary>Whether the handler gets only the last attempt's error, and not that of each attempt.</summary>
     public bool CallOnceWhenError { get; set; }
 
-    /// <summary>From 1 on the request and its reply are logged.</summary>
+    /// <summary>If this is 1 or more, the request and its reply are logged.</summary>
     public int needLog { get; set; } = 2;
 
-    /// <summary>It is sent, and sent again, only while this is set.</summary>
+    /// <summary>Whether the request may be sent, also again after an error.</summary>
     public bool doWithNoToken { get; set; } = true;
 
     internal override bool MayBeSent => doWithNoToken;
 
-    /// <summary>Gives each attempt its own time.</summary>
+    /// <summary>Whether each attempt gets a new timestamp.</summary>
     public bool updateTimestamp { get; set; }
 
-    /// <summary>The reply may come compressed.</summary>
+    /// <summary>Whether the server may compress the reply.</summary>
     public bool zip { get; private set; }
 
     public bool Post() => HttpManager.Post(this);
@@ -90,7 +93,7 @@ public abstract partial class HttpRequest : PaymentRequest
         return Sign(string.Join('&', pairs));
     }
 
-    /// <summary>The JSON body, wrapped in its cipher where both the request and the settings want that.</summary>
+    /// <summary>Returns the JSON body. It is encrypted if both the request and the settings want that.</summary>
     private string CheckUseEncryptData()
     {
         OrderedDictionary<string, string> fields = [];

@@ -2,17 +2,17 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The codes of the game-payment API's envelopes.</summary>
+/// <summary>The codes in a <see cref="Response"/> of the game-payment API.</summary>
 public static class HttpRespCode
 {
-    // The client's own, for a request that got no reply.
+    // Codes that the client sets if a request gets no reply.
     public const int Initial = -3;
     public const int Error = -4;
     public const int Aborted = -5;
     public const int ConnectionTimedOut = -6;
     public const int TimedOut = -7;
 
-    // Further states of a request, which this client never tells.
+    // Codes for more states of a request. This client never sets them.
     public const int InProgress = -1;
     public const int Queued = -1;
     public const int ConnectionError = -2;
@@ -20,7 +20,7 @@ public static class HttpRespCode
     public const int ProtocolError = Initial;
     public const int DataProcessingError = Error;
 
-    // The server's.
+    // Codes that the server sends.
     public const int Succ = 0;
     public const int ServerError = 1000;
     public const int SignError = 1099;
@@ -45,7 +45,7 @@ public static class HttpRespCode
     public const int NoAccount = 1204;
     public const int CommonErrorCode = 20001;
 
-    // The client's own, for a reply that is of no use.
+    // Codes that the client sets if it can't use the reply.
     public const int SerializeFail = 100000;
     public const int UnZipFail = 100001;
     public const int WeblineError = 100002;
@@ -54,17 +54,17 @@ public static class HttpRespCode
     /// <summary>The game doesn't use it: it has no such activities.</summary>
     public static bool IsActivityEndCode(int code) => code is ActivityEnd or ProgressionRecharge_ActivityEnd;
 
-    /// <summary>These end a request without a word to its handler.</summary>
+    /// <summary>Whether a request ends without a call of its handler.</summary>
     internal static bool IsSilent(int code) =>
         code is WithdrawCannotBeCancelled or ServerStopped or LimitLogin or NoAccount;
 
-    /// <summary>These aren't worth a line in the log.</summary>
+    /// <summary>Whether a reply with this code isn't logged.</summary>
     internal static bool IsExpected(int code) =>
         IsSilent(code)
         || code is Succ or ReLogin or Black or Frozen or CommonErrorCode or WillStopServer or SerializeFailEx;
 
-    /// <summary>It has refused the request itself, and may have meant what was asked for.</summary>
-    internal static bool IsOfServer(int code) => code is > 0 and < SerializeFail and not (ServerError or SignError);
+    /// <summary>Whether the server has understood the request and refused it.</summary>
+    internal static bool IsRefusal(int code) => code is > 0 and < SerializeFail and not (ServerError or SignError);
 
     internal static int Of(HttpJobState state) =>
         state switch

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Corvella.Payments;
 
-/// <summary>The envelope of every outcome on the game-payment API.</summary>
+/// <summary>A reply of the game-payment API, or the error that a request has ended with.</summary>
 public class Response
 {
     /// <summary>One of <see cref="HttpRespCode"/>.</summary>
@@ -15,13 +15,14 @@ public class Response
     public PopupNotice? popup_notice;
     public List<HttpNotification>? notification;
 
+    /// <summary>The server's time in seconds since 1970, despite the name; 0 if the reply has none.</summary>
     public int TimeSpan => time ?? 0;
 
     public string Error => error ?? "";
 
     public bool HasPopupNotice => popup_notice is not null;
 
-    /// <summary>What can't be read is a record with the code for that.</summary>
+    /// <summary>Reads a reply. If that fails, the code is <see cref="HttpRespCode.SerializeFail"/>.</summary>
     public static T ToObject<T>(string text)
         where T : Response, new()
     {
@@ -40,7 +41,7 @@ public class Response
     internal static Response Failure(int code, string api, string reason) =>
         new() { code = code, error = $"[{api}]: error={reason}" };
 
-    /// <summary>A notice for the player, and the time in which it holds.</summary>
+    /// <summary>A notice for the player, and the time during which it is valid.</summary>
     public sealed class PopupNotice
     {
         public int id;
@@ -51,7 +52,7 @@ public class Response
         public string? describe;
     }
 
-    /// <summary>Something that the server wants the game to know of.</summary>
+    /// <summary>An event that the server reports to the game.</summary>
     public sealed class HttpNotification
     {
         public string? name;

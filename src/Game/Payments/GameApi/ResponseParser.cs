@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>Knows for each path of the game-payment API how its replies are read.</summary>
+/// <summary>Reads the replies of the game-payment API. Each path has its own parser.</summary>
 public static class ResponseParser
 {
     private static readonly HostSlot<Dictionary<string, CallbackDef.OnCallBackResp2>> OfHost = new(static () => []);

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>Wraps a small part of a payment screen, which is shown from then on.</summary>
+/// <summary>Wraps a part of a payment screen, and shows it.</summary>
 public class BaseCell
 {
     public BaseCell(SceneObject wrapped)

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// The measures of a list whose cells are shaped like its child "CellTemp". The game doesn't use it: its screens lay
-/// themselves out by `Stack`.
+/// The measures of a list whose cells look like its child "CellTemp". The game doesn't use it: its screens arrange
+/// lists with `Stack`.
 /// </summary>
 public sealed class CellMould(SceneObject list, float spacing)
 {

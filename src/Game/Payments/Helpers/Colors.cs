@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// The colours of the payment layer's currencies, and nine plain ones to choose from. The game doesn't use it: its
-/// colours are in `Palette`.
+/// The colours of the payment layer's currencies, and nine plain colours. The game doesn't use it: its colours are in
+/// `Palette`.
 /// </summary>
 public static class Colors
 {

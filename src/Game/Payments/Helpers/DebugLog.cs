@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The payment layer's lines in the log, some tagged with a colour for viewers that show it.</summary>
+/// <summary>Writes to the log. Some lines have a colour tag, for programs that show logs in colour.</summary>
 public static class DebugLog
 {
     public static void Log(string text) => Host.Current.Log.Info(text);

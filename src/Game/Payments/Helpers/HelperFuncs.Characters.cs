@@ -2,14 +2,14 @@ using System.Text.RegularExpressions;
 
 namespace Corvella.Payments;
 
-/// <content>What may be written where.</content>
+/// <content>Checks mail addresses, and the characters that a text field accepts.</content>
 public static partial class HelperFuncs
 {
     public static bool IsEmailString(string text) => mailReg().IsMatch(text.ToLowerInvariant());
 
     public static bool IsNumberChar(char c) => char.IsAsciiDigit(c);
 
-    /// <summary>Payment centres take no others in the name on a card.</summary>
+    /// <summary>Whether the character may be in the name on a card. Payment centres accept no others.</summary>
     public static bool IsEnNameChar(char c) => char.IsAsciiLetter(c);
 
     public static bool IsCountryCodeChar(char c) => char.IsAsciiLetter(c);

@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <content>Seconds as text and as days. The game doesn't use these: it shows times by `VxFormat`.</content>
+/// <content>
+/// Converts seconds to text and to days. The game doesn't use these: it writes times with `VxFormat`.
+/// </content>
 public static partial class HelperFuncs
 {
     private const int hour_sec = 3600;
@@ -27,7 +29,7 @@ public static partial class HelperFuncs
             ? $"{seconds / day_sec}d:{TimeSpanToIn24Hour(seconds % day_sec)}"
             : TimeSpanToIn24Hour(seconds);
 
-    /// <summary>The year's last day counts as day 0.</summary>
+    /// <summary>Returns the day of the year plus an offset. 31 December counts as day 0.</summary>
     public static int GetDaysInYear(int offset) =>
         Host.Current.Clock.Now is var today and not { Month: 12, Day: 31 } ? today.DayOfYear + offset : offset;
 

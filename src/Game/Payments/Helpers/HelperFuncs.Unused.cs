@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <content>The game doesn't use these: what its form and its requests need stands in the other parts.</content>
+/// <content>The game doesn't use these: its card form and its requests don't need them.</content>
 public static partial class HelperFuncs
 {
-    /// <summary>Beside the control characters.</summary>
+    /// <summary>Characters that a file name can't contain on every system.</summary>
     private const string InvalidFilePathNameChars = "\"<>|:*?\\/";
     private const string InvalidCustomChars = " '\"~`!@#$%^&*()+=><|{}/\\:;,?.\u3002\uFF0C";
 
@@ -15,10 +15,11 @@ public static partial class HelperFuncs
     public static string GetFileStreamingAssetsPath(string name) =>
         new Uri(Host.Current.Assets.PathOf(name)).AbsoluteUri;
 
-    /// <summary>A phone wants a picture's path as an address.</summary>
+    /// <summary>Returns the path of a photo; on a phone, as an address.</summary>
     public static string FixLocalPhotoPath(string path) =>
         OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? "file://" + path : path;
 
+    /// <summary>Checks a mail address less strictly than <see cref="IsEmailString"/>.</summary>
     public static bool IsEmailStringOld(string text)
     {
         int dot = text.LastIndexOf('.');
@@ -32,7 +33,7 @@ public static partial class HelperFuncs
 
     public static bool IsChineseLetter(int code) => code is >= 0x4E00 and <= 0x9FFF;
 
-    /// <summary>May stand in a name.</summary>
+    /// <summary>Whether a name may contain the character.</summary>
     public static bool IsValidChar(char c) =>
         c >= ' ' && !InvalidFilePathNameChars.Contains(c) && !InvalidCustomChars.Contains(c);
 

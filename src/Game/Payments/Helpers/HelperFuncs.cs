@@ -6,17 +6,17 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The small helpers of the payment layer; here its ids and the packing of its texts.</summary>
+/// <summary>Small helpers of the payment layer. This file has those for ids, Base64 and compression.</summary>
 public static partial class HelperFuncs
 {
-    /// <summary>Far more than any reply holds; a few packed kilobytes could fill the memory otherwise.</summary>
+    /// <summary>More than any real reply has. Without a limit, a small reply could fill the memory.</summary>
     private const int MostUnpackedBytes = 8 << 20;
 
     private const string DistinctIdTable = "0123456789abcdefghijklmnopqrstuvwxyz";
 
     public static int GetUserId() => FunctionDefine.Instance?.userId ?? 0;
 
-    /// <summary>Milliseconds since 1970 by the local clock.</summary>
+    /// <summary>Returns the milliseconds since 1970 in local time.</summary>
     public static string GetTimeStamp() =>
         $"{Convert.ToInt64((Host.Current.Clock.Now - DateTime.UnixEpoch).TotalMilliseconds)}";
 
@@ -29,13 +29,14 @@ public static partial class HelperFuncs
     public static string CreateRandomIds(int length) =>
         RandomNumberGenerator.GetString(DistinctIdTable, Math.Max(0, length));
 
+    /// <summary>Only writes to the log, despite the name. <see cref="PaymentNotice"/> informs the player.</summary>
     public static void ShowNotification(string text) => DebugLog.Yellow($"ShowNotification = {text}");
 
     public static string StringToBase64String(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
     public static string Base64StringToString(string text) => Encoding.UTF8.GetString(Convert.FromBase64String(text));
 
-    /// <summary>A zlib stream as Base64; nothing stays nothing.</summary>
+    /// <summary>Compresses a text with zlib, and returns it as Base64. Returns an empty text for null.</summary>
     public static string ZipCompress(string? text)
     {
         if (string.IsNullOrEmpty(text))
@@ -53,7 +54,7 @@ public static partial class HelperFuncs
         return Convert.ToBase64String(packed.ToArray());
     }
 
-    /// <summary>Empty for what can't be unpacked, or is too long.</summary>
+    /// <summary>Reverses <see cref="ZipCompress"/>. Returns an empty text if that fails or gets too long.</summary>
     public static string ZipDecompress(string? text)
     {
         try

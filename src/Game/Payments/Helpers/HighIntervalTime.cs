@@ -3,13 +3,14 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Says yes once for every interval since the game began, however late it is asked. The game doesn't use it: it has
-/// <see cref="IntervalTime"/>.
+/// A timer that makes up for late calls: it is due once for each interval since the start of the game. The game doesn't
+/// use it: it has <see cref="IntervalTime"/>.
 /// </summary>
 public sealed class HighIntervalTime(float interval)
 {
     private double nextTime;
 
+    /// <summary>Returns whether another interval has ended since the one that the last call reported.</summary>
     public bool IsNextTime()
     {
         if (Host.Current.Clock.Time < nextTime)

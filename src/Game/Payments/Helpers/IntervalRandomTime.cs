@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>
-/// Says yes after pauses of random length. The game doesn't use it: it has <see cref="IntervalTime"/>.
-/// </summary>
+/// <summary>A timer with pauses of random length. The game doesn't use it: it has <see cref="IntervalTime"/>.</summary>
 public sealed class IntervalRandomTime(float shortest, float longest)
 {
     private double nextTime;
@@ -14,7 +12,7 @@ public sealed class IntervalRandomTime(float shortest, float longest)
 
     public bool IsNextTime() => nextTime < Host.Current.Clock.Time;
 
-    /// <summary>Begins the next pause by itself.</summary>
+    /// <summary>Returns whether the pause is over, and then begins the next one.</summary>
     public bool IsAutoNextTime()
     {
         bool isTime = IsNextTime();

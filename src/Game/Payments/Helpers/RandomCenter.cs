@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>The payment layer's own chance: nobody can foresee it, and it leaves the board's alone.</summary>
+/// <summary>
+/// The payment layer's random numbers. Nobody can predict them, and the board doesn't depend on them.
+/// </summary>
 public sealed class RandomCenter : CSingleton<RandomCenter>
 {
     public int Range(int min, int maxExcluded) => RandomNumberGenerator.GetInt32(min, maxExcluded);

@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Hands out the numbers below a count in random order, each once. The game doesn't use it: it has `VxUtil.Shuffle`.
+/// Returns the numbers below a count in random order, each once. The game doesn't use it: it has `VxUtil.Shuffle`.
 /// </summary>
 public sealed class RandomIdxs
 {
@@ -9,7 +9,7 @@ public sealed class RandomIdxs
 
     public void Reset(int count) => ranIdxs = [.. Enumerable.Range(0, count)];
 
-    /// <summary>-1 when all are drawn.</summary>
+    /// <summary>Returns the next number; -1 if none is left.</summary>
     public int GetValue()
     {
         if (ranIdxs.Count == 0)

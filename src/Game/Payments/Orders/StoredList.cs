@@ -5,7 +5,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Payments;
 
-/// <summary>A short list in a file of this installation, which no cloud sync replaces.</summary>
+/// <summary>A list in a file of this installation. The cloud sync doesn't change it.</summary>
 public sealed class StoredList<T>(string fileName)
     where T : class
 {
@@ -13,7 +13,7 @@ public sealed class StoredList<T>(string fileName)
 
     public void Save() => VxFileIO.instance.Write(fileName, JsonHelper.ToJson(Items));
 
-    /// <summary>Like every save it is kept twice, and either copy may be the damaged one.</summary>
+    /// <summary>Loads the list from the first of its two copies that can be read.</summary>
     private List<T> Load() =>
         Read(() => Host.Current.Preferences.Get(fileName))
         ?? Read(() => Host.Current.Data.Read(fileName) is { } file ? Encoding.UTF8.GetString(file) : null)

@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The client of the payment centre: a request is tried again only for lack of a reply, or with a better time.</summary>
+/// <summary>
+/// The client of the payment centre. It repeats a request only if there was no reply or the time was wrong.
+/// </summary>
 public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, PayCenterRequest>
 {
     public const string APIVersion = "v1";
@@ -42,7 +44,7 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
         {
             request.KeepTime();
         }
-        else if (request.Retime(TimeOfRefusal(request, answer, text)))
+        else if (request.TryRetime(TimeOfRefusal(request, answer, text)))
         {
             request.HasLostAnswer |= !request.IsRefused(answer);
             return false;
@@ -53,8 +55,9 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
     }
 
     /// <summary>
-    /// The time of the centre, which not every one tells in an error; null when it can't have refused the request for that.
-    /// One whose order has a number was refused for something else, and isn't to be sent twice.
+    /// Returns the centre's time if the centre may have refused the request because of its time, else null. If the
+    /// order has a number, there was another reason, and the request mustn't be sent again. Some centres don't tell
+    /// their time in the error; then the date of the reply is used.
     /// </summary>
     private static long? TimeOfRefusal(PayCenterRequest request, PayCenterResponse answer, string text) =>
         PayCenterResponse.ToObject<LaunchCreditCardResponse>(text).data?.order_no is not null ? null

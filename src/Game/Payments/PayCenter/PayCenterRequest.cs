@@ -4,24 +4,29 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>A request to the payment centre. All its attempts carry one nonce, each a time and a signature of its own.</summary>
+/// <summary>
+/// A request to the payment centre. It is sent again with the same nonce, and a new time and signature.
+/// </summary>
 public abstract class PayCenterRequest : PaymentRequest
 {
     public const int defTimeOut = 30;
 
     private const string nonceChars = "abcdefghijklmnopqrstuvwxyz0123456789";
 
-    private readonly int ofEveryRequest;
+    /// <summary>How many parameters every request has. They come first.</summary>
+    private readonly int commonParams;
 
     protected PayCenterRequest(string api, Action<string>? onResult)
         : base(api)
     {
         OnResult = onResult;
-        (repeat, repeatSpace, timeout) = (5, 1, defTimeOut);
+        repeat = 5;
+        repeatSpace = 1;
+        timeout = defTimeOut;
         AddParam("nonce", RandomNumberGenerator.GetString(nonceChars, 16));
         AddParam("app_key", FunctionDefine.Settings.payCenterAppKey);
         AddParam("app_user_id", HelperFuncs.GetUserId());
-        ofEveryRequest = Params.Count;
+        commonParams = Params.Count;
     }
 
     public override string? waitName
@@ -30,17 +35,17 @@ public abstract class PayCenterRequest : PaymentRequest
         set => base.waitName = value is null ? null : "PayC_" + value;
     }
 
-    /// <summary>Hears the reply.</summary>
+    /// <summary>Called with the text of the reply.</summary>
     public Action<string>? OnResult { get; set; }
 
     public bool Post() => PayCenterHttpManager.Post(this);
 
     public bool Get() => PayCenterHttpManager.Get(this);
 
-    /// <summary>What every launch says of its charge, before what only its own channel wants to know.</summary>
+    /// <summary>Adds the parameters that every launch has, before those of a single way to pay.</summary>
     public void AddCharge(DepositChargeData charge) =>
         Params.InsertRange(
-            ofEveryRequest,
+            commonParams,
             [
                 new("app_order_id", charge.app_order_id),
                 new("amount", charge.amount),
@@ -50,8 +55,8 @@ public abstract class PayCenterRequest : PaymentRequest
         );
 
     /// <summary>
-    /// The centre's own refusal has a code, or is one of HTTP's. After anything else it may have taken the request, also
-    /// after a 4xx that tells of haste, delay or a conflict.
+    /// Whether the centre has certainly refused the request, with an error code or an HTTP status. After any other
+    /// failure, it may have accepted the request, also after the statuses 408, 409, 425 and 429.
     /// </summary>
     internal bool IsRefused(PayCenterResponse reply) =>
         reply.error is { error_code: not 0 }

@@ -3,12 +3,12 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Payments;
 
-/// <summary>What every reply of the payment centre holds.</summary>
+/// <summary>The fields that every reply of the payment centre has.</summary>
 public class PayCenterResponse
 {
     public string? info;
 
-    /// <summary>1 when the request has succeeded.</summary>
+    /// <summary>1 if the request has succeeded.</summary>
     public int? status;
     public Error? error;
 
@@ -19,7 +19,7 @@ public class PayCenterResponse
     public string ErrorStringToUser =>
         error?.error_msg is { } message && !message.Contains("Request Successfully") ? message : "Charge Failed";
 
-    /// <summary>What can't be read is a reply that has failed.</summary>
+    /// <summary>Reads a reply. If the text can't be read, returns a reply that has failed.</summary>
     public static T ToObject<T>(string text)
         where T : PayCenterResponse, new()
     {
@@ -37,13 +37,13 @@ public class PayCenterResponse
 
     public string ToJson() => JsonHelper.ToJson(this);
 
-    /// <summary>Why the centre has refused.</summary>
+    /// <summary>Why the centre has refused a request.</summary>
     public sealed class Error
     {
         public int error_code;
         public string? error_msg;
 
-        /// <summary>The centre's own; in seconds since 1970 when it is the request's time that was refused.</summary>
+        /// <summary>The centre's time; in seconds since 1970 if the request was refused because of its time.</summary>
         [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
         public JsonElement? time;
     }

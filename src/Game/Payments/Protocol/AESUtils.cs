@@ -3,14 +3,17 @@ using System.Text;
 
 namespace Corvella.Payments;
 
-/// <summary>The cipher of the game-payment API's bodies: AES in CBC mode, a fresh vector in front, all as Base64.</summary>
+/// <summary>
+/// Encrypts the bodies of requests to the game-payment API, with AES in CBC mode. The result is Base64 and begins with
+/// a random initialization vector.
+/// </summary>
 public static partial class AESUtils
 {
     private const int BlockSize = 16;
 
     public static string? AESEncrypt(string key, string text) => AESEncrypt(key, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Null, with a line in the log, when the key is of no use.</summary>
+    /// <summary>Encrypts. If the key is invalid, logs an error and returns null.</summary>
     public static string? AESEncrypt(string key, byte[] data) => Try(() => Convert.ToBase64String(Seal(key, data)));
 
     private static byte[] Seal(string key, byte[] data)

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>Says in a line what went wrong with a request.</summary>
+/// <summary>Describes the errors of requests for the log.</summary>
 public static class HTTPHelper
 {
     public static bool IsSuccess(HttpReply reply) => reply.IsSuccess || reply.StatusCode == 304;
@@ -14,6 +14,9 @@ public static class HTTPHelper
     public static string ToHTTPResponseErrorString(HttpReply reply) =>
         $"Request Successfully, but server error. Status Code: {reply.StatusCode}-{reply.StatusMessage}, Text: {ForLog(reply.Text)}";
 
-    /// <summary>A reply may hold the key to a payment page: only a developer's log shows it.</summary>
+    /// <summary>
+    /// Returns a reply's text for the log. Players' logs get only its length, since it may contain the key to a payment
+    /// page.
+    /// </summary>
     public static string ForLog(string body) => ConfigBase.instance.debug ? body : $"({body.Length} characters)";
 }

@@ -3,7 +3,10 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Payments;
 
-/// <summary>Reads and writes the payment servers' records: their fields are the keys, and unknown keys are skipped.</summary>
+/// <summary>
+/// Reads and writes the JSON of the payment servers. The keys are the names of a record's fields; unknown keys are
+/// ignored.
+/// </summary>
 public static class JsonHelper
 {
     private static readonly JsonSerializerOptions Options = new()
@@ -17,11 +20,11 @@ public static class JsonHelper
 
     public static string ToJson(object record) => JsonSerializer.Serialize(record, record.GetType(), Options);
 
-    /// <exception cref="JsonException">The text is no such record.</exception>
+    /// <exception cref="JsonException">The text isn't a record of this type.</exception>
     public static T ToObject<T>(string text) =>
         JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("There is nothing in the text.");
 
-    /// <summary>Amounts and order numbers are texts to us, and numbers to some servers.</summary>
+    /// <summary>Also reads numbers as text, since some servers send amounts and order numbers as numbers.</summary>
     private sealed class TextOrNumber : JsonConverter<string>
     {
         public override string? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

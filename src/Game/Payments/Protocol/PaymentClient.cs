@@ -4,24 +4,28 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>Sends the requests of one payment server: one of a kind at a time, each as often as it allows.</summary>
+/// <summary>
+/// Sends requests to a payment server, only one at a time to the same path, and repeats them after an error.
+/// </summary>
 public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<TClient>
     where TClient : PaymentClient<TClient, TRequest>
     where TRequest : PaymentRequest
 {
     private readonly HashSet<string> uniqueAPIs = [];
 
-    /// <summary>What this server's paths lie below.</summary>
+    /// <summary>The server's address, to which the path of a request is added.</summary>
     protected abstract string BaseAddress { get; }
 
     protected static string? Server => FunctionDefine.Settings.payCenterUrl?.TrimEnd('/');
 
-    /// <summary>False when the request is dropped, without any reply, as while one of its kind is under way.</summary>
+    /// <summary>
+    /// Sends a request. Returns false if it is dropped, for example while another to the same path runs.
+    /// </summary>
     public static bool Post(TRequest request) => Instance?.Send(request, isGet: false) ?? false;
 
     public static bool Get(TRequest request) => Instance?.Send(request, isGet: true) ?? false;
 
-    /// <summary>Tells the request how an attempt has ended; false asks for another.</summary>
+    /// <summary>Handles the result of an attempt. Returns false if the request must be sent again.</summary>
     protected abstract bool Handle(TRequest request, HttpJob job);
 
     private bool Send(TRequest request, bool isGet)
@@ -47,7 +51,14 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
                 yield return null;
             }
 
-            HttpJob? job = request.Job = request.repeat-- > 0 ? Begin(request) : null;
+            HttpJob? job = null;
+            if (request.repeat > 0)
+            {
+                request.repeat--;
+                job = Begin(request);
+            }
+
+            request.Job = job;
             request.ShowWaiting();
             while (job is { IsDone: false })
             {
@@ -57,7 +68,8 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
             request.HideWaiting();
             uniqueAPIs.Remove(request.api);
             request.HasLostAnswer |= job is { Reply: null };
-            if (job is null || Handle(request, job) || request.repeat < 1)
+            bool isHandled = job is null || Handle(request, job);
+            if (isHandled || request.repeat < 1)
             {
                 request.End();
                 yield break;

@@ -2,31 +2,32 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>The clock of the requests' time stamps: set once, it runs on whatever is done to the device's clock.</summary>
+/// <summary>The clock for the timestamps of requests. Changes of the device's clock don't affect it.</summary>
 public static class ServerTimeTool
 {
-    /// <summary>A later time would soon outgrow a stamp.</summary>
+    /// <summary>The latest time that is believed: a year before a timestamp gets too large for an int.</summary>
     private const int LatestTime = int.MaxValue - (365 * 86400);
 
-    /// <summary>In seconds; so long may the answer of a server take that always tells its time.</summary>
+    /// <summary>In seconds. A smaller difference to the server's time may only come from a slow reply.</summary>
     private const int MostDelay = 60;
 
     private static readonly HostSlot<Mark> Server = new(static () => new Mark(0, 0));
     private static readonly HostSlot<Mark> Login = new(static () => new Mark(0, 0));
 
-    /// <summary>Since 1970, UTC.</summary>
+    /// <summary>The seconds since 1970, in UTC.</summary>
     public static double ServerTimeSpanSeconds => Server.Value!.Seconds + realDeltaTimeSinceStartup;
 
-    /// <summary>Rounded, halves to even.</summary>
+    /// <summary>The same, rounded to a whole number.</summary>
     public static int ServerTimeSpanSecondsInt32 => Convert.ToInt32(ServerTimeSpanSeconds);
 
+    /// <summary>The seconds since the clock was set, despite the name.</summary>
     public static double realDeltaTimeSinceStartup => RealTime - Server.Value!.realtimeSinceStartup;
 
     public static double ServerLoginTimeSpanSeconds => Login.Value!.Seconds + realDeltaLoginTimeSinceStartup;
 
     public static double realDeltaLoginTimeSinceStartup => RealTime - Login.Value!.realtimeSinceStartup;
 
-    /// <summary>In UTC, despite its name.</summary>
+    /// <summary>The time in UTC, despite the name.</summary>
     public static DateTime ServerTimeToLocalDateTime => DateTime.UnixEpoch.AddSeconds(ServerTimeSpanSeconds);
 
     private static double RealTime => Host.Current.Clock.RealTime;
@@ -34,22 +35,23 @@ public static class ServerTimeTool
     public static void Set(double seconds) => Server.Value = new Mark(seconds, RealTime);
 
     /// <summary>
-    /// Whether a server may have refused a request for its time: the device's clock may have been wrong at the start, and
-    /// this one stands still while the computer sleeps.
+    /// Whether a request's time was so wrong that the server may have refused it. This happens if the device's clock
+    /// was wrong at the start of the game, or if the computer has slept, since this clock then stops.
     /// </summary>
-    /// <param name="serverTime">What the server has told.</param>
-    /// <param name="sentTime">The request's own, since the clock may have been set right meanwhile; that of now if null.</param>
+    /// <param name="serverTime">The server's time.</param>
+    /// <param name="sentTime">The time in the request; null for the present time.</param>
     public static bool IsOff(long? serverTime, int? sentTime = null) =>
         serverTime is > 0 and < LatestTime
         && Math.Abs(serverTime.Value - (sentTime ?? ServerTimeSpanSeconds)) > MostDelay;
 
     /// <summary>
-    /// The game doesn't use it: its requests are stamped by the server's time alone (<see cref="Set"/>).
+    /// Sets a second clock. The game doesn't use it: the timestamps of requests come from the first
+    /// (<see cref="Set"/>).
     /// </summary>
     public static void SetLogin(double seconds) => Login.Value = new Mark(seconds, RealTime);
 
     public static DateTime TimeSpanToDateTime(long seconds) => DateTime.UnixEpoch.AddSeconds(seconds).ToLocalTime();
 
-    /// <summary>A time of the server, and when it was heard.</summary>
+    /// <summary>A time of the server, and when it was set.</summary>
     private sealed record Mark(double Seconds, double realtimeSinceStartup);
 }

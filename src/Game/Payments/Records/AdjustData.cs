@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>What of a payment is to be reported as revenue.</summary>
+/// <summary>How much of a payment is reported as revenue.</summary>
 public sealed class AdjustData
 {
     public double amount;

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>What the game-payment API holds for a player.</summary>
+/// <summary>A player's balance at the game-payment API.</summary>
 public sealed class Balance
 {
     public double money;

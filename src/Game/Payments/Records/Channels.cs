@@ -7,6 +7,6 @@ public static class Channels
     public const string CreditCard = "credit_card";
     public const string CashApp = "cash_app";
 
-    /// <summary>The game-payment API's order ids begin with their channel and an underscore.</summary>
+    /// <summary>Returns the key in an order id of the game-payment API: "credit_card" in "credit_card_12".</summary>
     public static string OfOrder(string? orderId) => orderId?.LastIndexOf('_') is > 0 and int end ? orderId[..end] : "";
 }

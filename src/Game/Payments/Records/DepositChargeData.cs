@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>One attempt to pay for a pack through one channel, under an order id of its own.</summary>
+/// <summary>An attempt to pay for a pack. Each attempt has its own order id.</summary>
 public sealed class DepositChargeData(string channel, ChargeMallResponse.Commodity commodity)
 {
     public string name => channel;
@@ -9,7 +9,7 @@ public sealed class DepositChargeData(string channel, ChargeMallResponse.Commodi
 
     public string app_order_id { get; init; } = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId());
 
-    /// <summary>In dollars.</summary>
+    /// <summary>The price in dollars.</summary>
     public double amount => commodity.amount;
 
     public string call_back_url { get; init; } = "http://";

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>Something that a provider wants the player to fill in.</summary>
+/// <summary>A field that a payment provider wants the player to fill in.</summary>
 public sealed class FormField
 {
     public string? key;

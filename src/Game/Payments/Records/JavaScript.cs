@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>A script, as Base64, for the payment pages whose address holds a fragment.</summary>
+/// <summary>A script in Base64 for the payment pages whose address contains <see cref="sub_string"/>.</summary>
 public sealed class JavaScript
 {
     public string? sub_string;

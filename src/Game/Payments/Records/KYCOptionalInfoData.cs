@@ -1,7 +1,8 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// A voluntary check of identity that is offered after a payment. The game doesn't use it: it asks nobody for papers.
+/// A voluntary identity check that is offered after a payment. The game doesn't use it: it doesn't check the player's
+/// identity.
 /// </summary>
 public sealed class KYCOptionalInfoData
 {

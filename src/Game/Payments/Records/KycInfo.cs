@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// The check of a player's identity that an order waits for. The game doesn't use it: it asks nobody for papers.
+/// The identity check that an order waits for. The game doesn't use it: it doesn't check the player's identity.
 /// </summary>
 public sealed class KycInfo
 {

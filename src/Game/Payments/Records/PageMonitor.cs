@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>A payment page has ended when its address holds one of these fragments.</summary>
+/// <summary>Tells when a payment page has ended: then its address contains one of these texts.</summary>
 public sealed class PageMonitor
 {
     public List<string?>? sub_string;

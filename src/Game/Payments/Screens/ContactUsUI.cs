@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Makes the button on its object write to support, and then puts away what holds that button. The game doesn't use it:
+/// Lets the button on its object begin a mail to support, and then hide the button's parent. The game doesn't use it:
 /// the button is part of <see cref="DepositInfoUI"/>.
 /// </summary>
 public sealed class ContactUsUI : Component

@@ -20,10 +20,10 @@ public sealed partial class PayWebViewCanvas
     private readonly TextField if_js = PaymentField.Create("js", UiBox.Bottom(560, 90, up: 40, right: -110), size: 34);
     private UiBox rtf_WebRect = null!;
 
-    /// <summary>The panel of a page that lies over the game.</summary>
+    /// <summary>The panel behind a payment page that is open over the game's window.</summary>
     private SceneObject gob_MobilePlatform = null!;
 
-    /// <summary>Turns until the browser is up, which takes it some seconds.</summary>
+    /// <summary>Shown until the browser is open, which takes some seconds.</summary>
     private readonly SceneObject spinner = Ui.Node(
         "Spinner",
         UiBox.Middle(300, 300, up: 280),
@@ -33,7 +33,7 @@ public sealed partial class PayWebViewCanvas
     private SceneObject wallet = null!;
     private SceneObject raise = null!;
 
-    /// <summary>The panel of a page in the system's browser, with the tester's fields.</summary>
+    /// <summary>The panel for a page in the system's browser, with fields for developers.</summary>
     private SceneObject gob_Editor = null!;
 
     protected override SceneObject Compose()
@@ -58,7 +58,10 @@ public sealed partial class PayWebViewCanvas
         );
     }
 
-    /// <summary>Seen until the page is up, and whenever the game's window is raised over it.</summary>
+    /// <summary>
+    /// Creates the panel behind the payment page. The player sees it until the page opens, or when the game's window is
+    /// in front.
+    /// </summary>
     private SceneObject UnderPage()
     {
         wallet = Looks.Icon("ui/pay-wallet", UiBox.Middle(300, 300, up: 280));
@@ -126,7 +129,8 @@ public sealed partial class PayWebViewCanvas
         gob_Editor.SetActive(webView is null);
         ShowProgress();
         if_order_id.Text = payWebViewParams.order_id;
-        if_end_url.Text = if_url_params.Text = "";
+        if_end_url.Text = "";
+        if_url_params.Text = "";
         if_js.Text = string.Join(
             ' ',
             payWebViewParams.Scripts().Select(static entry => $"sub_string={entry.Fragment} script={entry.Script}")
@@ -141,7 +145,7 @@ public sealed partial class PayWebViewCanvas
         }
     }
 
-    /// <summary>Where the page lies, in pixels of the window.</summary>
+    /// <summary>Returns the area of the payment page, in pixels of the window.</summary>
     private Rect PageArea()
     {
         if (NavigationManager.instance?.GetCamera() is not { } camera)
@@ -151,7 +155,8 @@ public sealed partial class PayWebViewCanvas
 
         Span<Vector3> corners = stackalloc Vector3[4];
         rtf_WebRect.GetWorldCorners(corners);
-        (Vector3 low, Vector3 high) = (camera.WorldToScreen(corners[0]), camera.WorldToScreen(corners[2]));
+        Vector3 low = camera.WorldToScreen(corners[0]);
+        Vector3 high = camera.WorldToScreen(corners[2]);
         return new Rect(low.X, low.Y, high.X - low.X, high.Y - low.Y);
     }
 }

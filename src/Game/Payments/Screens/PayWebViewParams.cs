@@ -4,11 +4,11 @@ namespace Corvella.Payments;
 
 /// <summary>One payment page: where it is, how its end is known, and what is added to it.</summary>
 /// <param name="deposite_type">One of <see cref="Channels"/>.</param>
-/// <param name="url">As the server gave it.</param>
-/// <param name="monitor">The fragments of the addresses that end it.</param>
+/// <param name="url">The page's address.</param>
+/// <param name="monitor">The texts by which the page's last address is recognised.</param>
 public sealed record PayWebViewParams(string deposite_type, string? url, PageMonitor? monitor)
 {
-    /// <summary>Our own id of the order, or the one that the game-payment API gave.</summary>
+    /// <summary>The game's own id of the order. For an order at the game-payment API, the id from there.</summary>
     public string order_id { get; init; } = "";
 
     public string? channel { get; set; }
@@ -17,18 +17,18 @@ public sealed record PayWebViewParams(string deposite_type, string? url, PageMon
 
     public List<JavaScript> javascripts { get; init; } = [];
 
-    /// <summary>It wants the system's browser, which tells nothing of its end.</summary>
+    /// <summary>Whether the page opens in the system's browser, where the game can't see how the page ends.</summary>
     public bool isElsewhere { get; init; }
 
     public string Currency => string.IsNullOrEmpty(currency) ? "USD" : currency;
 
     public string ChannelName() => string.IsNullOrEmpty(channel) ? channel = Channels.OfOrder(order_id) : channel;
 
-    /// <summary>An empty fragment would be part of every address.</summary>
+    /// <summary>Whether the page ends at this address. Ignores empty texts, which every address contains.</summary>
     public bool IsEnd(string address) =>
         monitor?.sub_string?.Exists(fragment => !string.IsNullOrEmpty(fragment) && address.Contains(fragment)) ?? false;
 
-    /// <summary>The scripts as text; one that isn't Base64 is left out.</summary>
+    /// <summary>Decodes the scripts, and leaves out those that aren't valid Base64.</summary>
     public List<(string Fragment, string Script)> Scripts() =>
         [
             .. javascripts

@@ -3,11 +3,11 @@ using VxMatch3;
 
 namespace Corvella.Payments;
 
-/// <summary>A payment screen that lies on the screen stack: the back key closes it, and so does whoever clears the stack.</summary>
+/// <summary>A payment screen on the screen stack. The back key closes it, and so does clearing the stack.</summary>
 public abstract class PaymentDialog<T> : PaymentScreen<T>, IRemoveFromHistoryEventListener
     where T : PaymentDialog<T>, new()
 {
-    /// <summary>Asking doesn't make it.</summary>
+    /// <summary>Whether the dialog is open. Doesn't create it, unlike `Instance`.</summary>
     public static bool IsShown => Made is { IsOpen: true };
 
     public bool IsOpen { get; private set; }
@@ -28,7 +28,7 @@ public abstract class PaymentDialog<T> : PaymentScreen<T>, IRemoveFromHistoryEve
         Object.SetActive(false);
     }
 
-    /// <summary>The player wants to leave.</summary>
+    /// <summary>Called when the player presses the close button or the back key.</summary>
     public abstract void OnCloseBtn();
 
     protected abstract void OnClosed();

@@ -3,7 +3,10 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>Tells the player for some seconds, over whatever is shown, how a payment has ended, or where to write to us.</summary>
+/// <summary>
+/// Tells the player how a payment has ended, or where to write to support. Shown for some seconds, in front of all
+/// screens.
+/// </summary>
 public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
 {
     public const string Paid = "Thank you! Your pack has arrived.";
@@ -23,12 +26,14 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
     private readonly Image mark = new() { KeepsShape = true };
     private float secondsLeft;
 
-    /// <summary>What can be read now; null when nothing.</summary>
+    /// <summary>The text that is shown now; null if there is none.</summary>
     public static string? Shown => Made is { IsRunning: true } notice ? notice.line.Text : null;
 
     protected override int Height => 4;
 
-    /// <summary>It names the amount, since the player may be in the middle of another payment by now.</summary>
+    /// <summary>
+    /// Returns the notice for an earlier payment. It names the amount, since the player may be making another one.
+    /// </summary>
     public static string DeclinedLater(double amount) =>
         $"Your payment of ${HelperFuncs.AutoDoubleCash(amount)} was declined.";
 
@@ -44,10 +49,10 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
         Instance.Show(text, text == Pending ? "ui/clock" : "ui/mark-wrong");
     }
 
-    /// <summary>Nobody can tell whether a mail program has opened, or is the one that the player writes with.</summary>
+    /// <summary>Shows the address of support, since the game can't know whether a mail program has opened.</summary>
     public static void ShowMailbox(string address) => Instance.Show($"Write to us at {address}", "ui/envelope");
 
-    /// <summary>What was said of the last attempt must not be read as said of the next.</summary>
+    /// <summary>Hides the notice, so that the player doesn't take it for the result of the next payment.</summary>
     public static void Clear() => VxUtil.Hide(Made);
 
     protected override SceneObject Compose() =>
@@ -70,7 +75,9 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
     private void Show(string text, string picture)
     {
         Object.SetActive(false);
-        (line.Text, mark.Sprite, secondsLeft) = (text, Host.Current.Assets.Load<Sprite>(picture), SecondsShown);
+        line.Text = text;
+        mark.Sprite = Host.Current.Assets.Load<Sprite>(picture);
+        secondsLeft = SecondsShown;
         Object.SetActive(true);
     }
 }

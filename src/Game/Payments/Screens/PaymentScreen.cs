@@ -4,21 +4,21 @@ using Corvella.Framework;
 namespace Corvella.Payments;
 
 /// <summary>
-/// A layer of the payment's own above the game's screens. It is made when it is first wanted: who never pays, never
-/// waits for it.
+/// A screen of the payment layer, in front of the game's screens. It is created when it is first used, so that it
+/// doesn't slow down the game's start.
 /// </summary>
 public abstract class PaymentScreen<T> : InstanceComponentBase<T>
     where T : PaymentScreen<T>, new()
 {
     public static new T Instance => Made ?? Make();
 
-    /// <summary>Null until it was first wanted.</summary>
+    /// <summary>The screen; null if it hasn't been created yet.</summary>
     protected static T? Made => InstanceComponentBase<T>.Instance;
 
-    /// <summary>Its place among the payment's layers, from the lowest up.</summary>
+    /// <summary>The order of the payment screens: a screen is in front of those with a lower number.</summary>
     protected abstract int Height { get; }
 
-    /// <summary>What it shows, as large as the window.</summary>
+    /// <summary>Creates the screen's content, as large as the window.</summary>
     protected abstract SceneObject Compose();
 
     private static T Make()

@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace Corvella.Payments;
 
 /// <summary>
-/// The waiting indicators of the payment requests, one for each name. They take no press, so a dialog can be left
-/// however long a server takes, and they don't follow the player who has left it.
+/// Shows the waiting indicators of the payment requests, one for each name. They don't block the dialog below them, so
+/// the player can close it while a server is slow. They disappear with the dialog.
 /// </summary>
 public sealed class WaittingUI : PaymentScreen<WaittingUI>
 {
@@ -16,9 +16,11 @@ public sealed class WaittingUI : PaymentScreen<WaittingUI>
 
     protected override int Height => 3;
 
-    /// <param name="name">The same name is the same cell.</param>
-    /// <param name="parent">Holds the cell if it is new; the middle of the window, over a payment dialog, if null.</param>
-    /// <param name="desc">Written below the spinner.</param>
+    /// <param name="name">The name of the indicator. If it exists already, it is shown again.</param>
+    /// <param name="parent">
+    /// The parent of a new indicator. If null, it appears in the middle of the window, in front of a payment dialog.
+    /// </param>
+    /// <param name="desc">The text below the spinner.</param>
     public void Show(string name, SceneObject? parent, string? desc)
     {
         if (!usedCells.TryGetValue(name, out Cell? cell) || !cell.Object.IsAlive())

@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// A new order by card, and what it needs next. The game doesn't use it: cards are paid at the payment centre
+/// A new card order, and its next step. The game doesn't use it: cards are paid at the payment centre
 /// (<see cref="LaunchCreditCardRequest"/>).
 /// </summary>
 public class ChargeCreateCreditResponse : Response

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>A new order and its page, which stays closed while the player is held to be a risk.</summary>
+/// <summary>A new order and its payment page, which isn't shown while the server considers the player a risk.</summary>
 public sealed class ChargeCreateResponse : Response
 {
     public Data? data;

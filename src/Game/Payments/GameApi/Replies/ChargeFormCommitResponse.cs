@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// What an order by card needs after its form. The game doesn't use it: cards are paid at the payment centre
+/// The next step of a card order after its form was sent. The game doesn't use it: cards are paid at the payment centre
 /// (<see cref="LaunchCreditCardRequest"/>).
 /// </summary>
 public sealed class ChargeFormCommitResponse : ChargeCreateCreditResponse;

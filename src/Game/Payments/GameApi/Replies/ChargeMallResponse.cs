@@ -7,7 +7,7 @@ public sealed class ChargeMallResponse : Response
 {
     public Data? data;
 
-    /// <summary>What is on sale.</summary>
+    /// <summary>The lists of packs.</summary>
     public sealed class Data
     {
         public List<Commodity>? list;
@@ -15,13 +15,13 @@ public sealed class ChargeMallResponse : Response
         public List<Commodity>? season_card_list;
     }
 
-    /// <summary>The settings that come with the list.</summary>
+    /// <summary>The shop's settings.</summary>
     public sealed class Config
     {
         public string? diamond;
     }
 
-    /// <summary>A pack to pay for. It comes back in the charge events.</summary>
+    /// <summary>A pack that can be bought. The events for paid and failed orders pass it on.</summary>
     public sealed record Commodity
     {
         /// <summary>Sent as the charge id.</summary>
@@ -37,7 +37,9 @@ public sealed class ChargeMallResponse : Response
         public string? productType;
         public int extra_recommend;
 
-        /// <summary>Of a paid pack, the id of its order: it tells this purchase from every other of the same pack.</summary>
+        /// <summary>
+        /// The id of the paid order, since a pack can be bought several times; null before the payment.
+        /// </summary>
         [JsonIgnore]
         public string? receipt;
 

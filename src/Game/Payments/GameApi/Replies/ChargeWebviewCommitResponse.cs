@@ -1,15 +1,17 @@
 namespace Corvella.Payments;
 
-/// <summary>Where the order of a page stands; its status is a <see cref="QueryOrderState"/>.</summary>
+/// <summary>The state of an order whose payment page has ended.</summary>
 public sealed class ChargeWebviewCommitResponse : Response
 {
     public Data? data;
 
-    /// <summary>How the order stands after its page has ended.</summary>
+    /// <summary>The order.</summary>
     public sealed class Data
     {
         public string? step;
         public int charge_id;
+
+        /// <summary>A <see cref="QueryOrderState"/>.</summary>
         public int? status;
         public string? order_id;
         public Balance? balance;

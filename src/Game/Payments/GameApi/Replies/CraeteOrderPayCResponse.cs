@@ -10,7 +10,7 @@ public sealed class CraeteOrderPayCResponse : Response
 {
     public Data? data;
 
-    /// <summary>The order that the payment centre is to be asked to take.</summary>
+    /// <summary>The order to send to the payment centre.</summary>
     public sealed class Data
     {
         public string? app_order_id;
@@ -33,7 +33,10 @@ public sealed class CraeteOrderPayCResponse : Response
 
         public bool IsRiskUser => step == "risk_user";
 
-        /// <summary>Adds what is known of the device to the extra parameters; empty when they hold some of it already.</summary>
+        /// <summary>
+        /// Adds the device's data to the extra parameters and returns them as JSON. Returns an empty text if they
+        /// already had some of the data.
+        /// </summary>
         public string GetExtraParamJson()
         {
             extra_params ??= [];

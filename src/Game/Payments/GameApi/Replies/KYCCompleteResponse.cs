@@ -1,11 +1,11 @@
 namespace Corvella.Payments;
 
-/// <summary>How a check of identity was taken. The game doesn't use it: it asks nobody for papers.</summary>
+/// <summary>The result of an identity check. The game doesn't use it: it doesn't check the player's identity.</summary>
 public sealed class KYCCompleteResponse : Response
 {
     public Data? data;
 
-    /// <summary>How the identity check stands after it was handed in.</summary>
+    /// <summary>The state of the identity check.</summary>
     public sealed class Data
     {
         public int status;

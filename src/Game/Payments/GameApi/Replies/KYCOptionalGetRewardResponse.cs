@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>The reward for a voluntary check of identity. The game doesn't use it: it asks nobody for papers.</summary>
+/// <summary>
+/// The reward for a voluntary identity check. The game doesn't use it: it doesn't check the player's identity.
+/// </summary>
 public sealed class KYCOptionalGetRewardResponse : Response
 {
     public Data? data;

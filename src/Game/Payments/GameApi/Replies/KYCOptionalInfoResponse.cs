@@ -1,13 +1,14 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// What a voluntary check of identity needs and brings. The game doesn't use it: it asks nobody for papers.
+/// The requirements and the reward of a voluntary identity check. The game doesn't use it: it doesn't check the
+/// player's identity.
 /// </summary>
 public sealed class KYCOptionalInfoResponse : Response
 {
     public Data? data;
 
-    /// <summary>Whether an identity check is wanted, and what it would bring.</summary>
+    /// <summary>Whether an identity check is needed, and its reward.</summary>
     public sealed class Data
     {
         public string? token;

@@ -1,11 +1,11 @@
 namespace Corvella.Payments;
 
-/// <summary>Where a check of identity stands. The game doesn't use it: it asks nobody for papers.</summary>
+/// <summary>The state of an identity check. The game doesn't use it: it doesn't check the player's identity.</summary>
 public sealed class KYCStatusResponse : Response
 {
     public Data? data;
 
-    /// <summary>How far the identity check has come.</summary>
+    /// <summary>The state of the identity check.</summary>
     public sealed class Data
     {
         public int status;

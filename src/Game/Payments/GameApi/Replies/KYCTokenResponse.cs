@@ -1,11 +1,11 @@
 namespace Corvella.Payments;
 
-/// <summary>The token for a check of identity. The game doesn't use it: it asks nobody for papers.</summary>
+/// <summary>The token for an identity check. The game doesn't use it: it doesn't check the player's identity.</summary>
 public sealed class KYCTokenResponse : Response
 {
     public Data? data;
 
-    /// <summary>The token with which an identity check is begun.</summary>
+    /// <summary>The token that begins the identity check.</summary>
     public sealed class Data
     {
         public int status;

@@ -1,14 +1,14 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Where an order at the payment centre stands. The game doesn't use it: it asks the payment centre itself
+/// The state of an order at the payment centre. The game doesn't use it: it asks the payment centre itself
 /// (<see cref="QueryOrderRequest"/>).
 /// </summary>
 public sealed class QueryOrderPayCResponse : Response
 {
     public Data? data;
 
-    /// <summary>How the order stands.</summary>
+    /// <summary>The order.</summary>
     public sealed class Data
     {
         public int id;

@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Makes an order to be paid by card. The game doesn't use it: cards are paid at the payment centre
+/// Creates an order that is paid by card. The game doesn't use it: cards are paid at the payment centre
 /// (<see cref="LaunchCreditCardRequest"/>).
 /// </summary>
 public sealed class ChargeCreateCreditRequest(Action<Response>? onResult)

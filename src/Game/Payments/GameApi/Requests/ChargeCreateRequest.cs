@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>Makes an order for a pack, to be paid on a page.</summary>
+/// <summary>Creates an order that is paid on a payment page.</summary>
 public sealed class ChargeCreateRequest : HttpRequest
 {
     public const string Api = "charge/create/";

@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Hands in the form that a card payment has asked for. The game doesn't use it: cards are paid at the payment centre
+/// Sends the form that a card payment needs. The game doesn't use it: cards are paid at the payment centre
 /// (<see cref="LaunchCreditCardRequest"/>).
 /// </summary>
 public sealed class ChargeFormCommitRequest : HttpRequest

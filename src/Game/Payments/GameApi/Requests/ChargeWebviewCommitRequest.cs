@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>Says that a payment page has ended, and asks where its order stands.</summary>
+/// <summary>Says that a payment page has ended, and asks for the state of its order.</summary>
 public sealed class ChargeWebviewCommitRequest : HttpRequest
 {
     public const string Api = "charge/webview/commit";
@@ -8,7 +8,10 @@ public sealed class ChargeWebviewCommitRequest : HttpRequest
     public ChargeWebviewCommitRequest(string orderId, string? endUrl, string? urlParams, Action<Response>? onResult)
         : base(Api, onResult)
     {
-        (repeat, repeatSpace, timeout, CallOnceWhenError) = (5, 0, 150, true);
+        repeat = 5;
+        repeatSpace = 0;
+        timeout = 150;
+        CallOnceWhenError = true;
         AddParam("order_id", orderId);
         if (!string.IsNullOrEmpty(endUrl))
         {

@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Makes an order to be paid at the payment centre. The game doesn't use it: it asks the payment centre itself
+/// Creates an order that is paid at the payment centre. The game doesn't use it: it asks the payment centre itself
 /// (<see cref="LaunchPaypalRequest"/>).
 /// </summary>
 public sealed class CraeteOrderPayCRequest : HttpRequest

@@ -1,7 +1,8 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Says that a check of identity was gone through. The game doesn't use it: it asks nobody for papers.
+/// Says that the player has finished an identity check. The game doesn't use it: it doesn't check the player's
+/// identity.
 /// </summary>
 public sealed class KYCCompleteRequest : HttpRequest
 {

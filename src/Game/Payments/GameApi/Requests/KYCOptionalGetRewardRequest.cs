@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Claims the reward for a voluntary check of identity. The game doesn't use it: it asks nobody for papers.
+/// Claims the reward for a voluntary identity check. The game doesn't use it: it doesn't check the player's identity.
 /// </summary>
 public sealed class KYCOptionalGetRewardRequest : HttpRequest
 {

@@ -1,7 +1,8 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Asks what a voluntary check of identity needs and brings. The game doesn't use it: it asks nobody for papers.
+/// Asks for the requirements and the reward of a voluntary identity check. The game doesn't use it: it doesn't check
+/// the player's identity.
 /// </summary>
 public sealed class KYCOptionalInfoRequest : HttpRequest
 {

@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>Asks where a check of identity stands. The game doesn't use it: it asks nobody for papers.</summary>
+/// <summary>
+/// Asks for the state of an identity check. The game doesn't use it: it doesn't check the player's identity.
+/// </summary>
 public sealed class KYCStatusRequest : HttpRequest
 {
     public KYCStatusRequest(string kycLevel, Action<Response>? onResult)

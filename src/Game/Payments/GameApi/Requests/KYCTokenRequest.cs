@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Asks for a token to have the player's identity checked. The game doesn't use it: it asks nobody for papers.
+/// Asks for a token for an identity check. The game doesn't use it: it doesn't check the player's identity.
 /// </summary>
 public sealed class KYCTokenRequest : HttpRequest
 {

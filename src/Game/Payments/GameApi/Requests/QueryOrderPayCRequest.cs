@@ -1,7 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Asks where an order at the payment centre stands. The game doesn't use it: it asks the payment centre itself
+/// Asks for the state of an order at the payment centre. The game doesn't use it: it asks the payment centre itself
 /// (<see cref="QueryOrderRequest"/>).
 /// </summary>
 public sealed class QueryOrderPayCRequest : HttpRequest
@@ -9,7 +9,10 @@ public sealed class QueryOrderPayCRequest : HttpRequest
     public QueryOrderPayCRequest(string appOrderId, Action<Response>? onResult)
         : base("payment/query", onResult)
     {
-        (repeat, repeatSpace, timeout, CallOnceWhenError) = (3, 0, 60, true);
+        repeat = 3;
+        repeatSpace = 0;
+        timeout = 60;
+        CallOnceWhenError = true;
         AddParam("app_order_id", appOrderId);
     }
 }

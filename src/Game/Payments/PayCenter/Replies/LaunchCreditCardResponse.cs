@@ -2,19 +2,19 @@ using System.Security.Cryptography;
 
 namespace Corvella.Payments;
 
-/// <summary>The reply to the launch of a card payment, which may bring scripts for the bank's pages.</summary>
+/// <summary>The reply to the launch of a card payment, which may contain scripts for the bank's pages.</summary>
 public sealed class LaunchCreditCardResponse : PayCenterResponse
 {
     public Data? data;
 
-    /// <summary>How a card payment goes on, with the scripts for its page.</summary>
+    /// <summary>The new order, the next step, and the scripts for its page.</summary>
     public sealed class Data : LaunchData
     {
         public List<FormField>? fields;
         public string? request_id;
         public List<Helper?>? helpers;
 
-        /// <summary>The page scripts, deciphered; one that wasn't enciphered under our secret is left out.</summary>
+        /// <summary>Decrypts the page scripts, and leaves out those for which that fails.</summary>
         public List<JavaScript> HelperToJavaScript()
         {
             List<JavaScript> scripts = [];
@@ -45,12 +45,12 @@ public sealed class LaunchCreditCardResponse : PayCenterResponse
         }
     }
 
-    /// <summary>An enciphered script for the pages whose address holds a fragment.</summary>
+    /// <summary>An encrypted script for the pages whose address contains <see cref="sub_string"/>.</summary>
     public sealed class Helper
     {
         public string? sub_string;
 
-        /// <summary>The vector, a "#", and the ciphertext.</summary>
+        /// <summary>The initialization vector, a "#", and the encrypted script.</summary>
         public string? content;
     }
 }

@@ -3,20 +3,23 @@ using System.Text.Json;
 
 namespace Corvella.Payments;
 
-/// <summary>How the payment centre answers a launch: the order that it has made, and what is to be done next.</summary>
+/// <summary>The payment centre's reply to a launch: the new order, and the next step.</summary>
 public class LaunchData
 {
-    /// <summary>"webview": show the page. "complete": ask how it has ended.</summary>
+    /// <summary>"webview": show the page. "complete": ask for the order's state. Cards have more steps.</summary>
     public string? step;
     public string? order_no;
     public string? app_order_id;
     public string? url;
 
-    /// <summary>A <see cref="QueryOrderState"/>; for Cash App it isn't laid down, and may be anything.</summary>
+    /// <summary>A <see cref="QueryOrderState"/>; for Cash App, any value.</summary>
     public JsonElement? status;
     public PageMonitor? monitor;
 
-    /// <summary>What the centre calls the order until the player has paid on its page: "paying", unless it says otherwise.</summary>
+    /// <summary>
+    /// The order's state until the player has paid on the payment page: "paying", unless the reply names another. Null
+    /// if there is no page.
+    /// </summary>
     public QueryOrderState? UnpaidState =>
         step is not ("webview" or "browser") ? null
         : int.TryParse($"{status}", CultureInfo.InvariantCulture, out int told) && told != (int)QueryOrderState.Paying

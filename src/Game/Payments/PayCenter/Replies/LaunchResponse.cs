@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The reply to a launch that asks nothing of the player in the game itself.</summary>
+/// <summary>The reply to the launch of a payment without a form in the game.</summary>
 public abstract class LaunchResponse : PayCenterResponse
 {
     public LaunchData? data;

@@ -1,11 +1,11 @@
 namespace Corvella.Payments;
 
-/// <summary>An order as the payment centre has it; its status is a <see cref="QueryOrderState"/>.</summary>
+/// <summary>The state of an order at the payment centre.</summary>
 public sealed class QueryOrderResponse : PayCenterResponse
 {
     public Data? data;
 
-    /// <summary>How the order stands at the centre.</summary>
+    /// <summary>The order.</summary>
     public sealed class Data
     {
         public string? request_id;
@@ -15,6 +15,8 @@ public sealed class QueryOrderResponse : PayCenterResponse
         public string? amount;
         public string? fee;
         public string? net_amount;
+
+        /// <summary>A <see cref="QueryOrderState"/>.</summary>
         public int? status;
         public string? created_at;
         public string? pay_at;

@@ -1,12 +1,13 @@
 namespace Corvella.Payments;
 
-/// <summary>Asks where an order stands.</summary>
+/// <summary>Asks the payment centre for the state of an order, by the centre's number or the game's own id.</summary>
 public sealed class QueryOrderRequest : PayCenterRequest
 {
     public QueryOrderRequest(string order_no, Action<string>? onResult)
         : base("client/orders/query", onResult)
     {
-        (repeatSpace, timeout) = (2, 60);
+        repeatSpace = 2;
+        timeout = 60;
         AddParam("order_no", order_no);
     }
 }
