@@ -18,12 +18,7 @@ public static partial class FieldChecks
 
     public static string? CheckDate(string text, int thisYear)
     {
-        if (
-            text.Length < 4
-            || text.Split('/', 2) is not [string month, string year]
-            || month.Length != 2
-            || NumberIn(month) is not (>= 1 and <= 12)
-        )
+        if (text.Length < 4 || text.Split('/', 2) is not [string month, string year] || !IsMonth(month))
         {
             return WrongDate;
         }
@@ -45,6 +40,8 @@ public static partial class FieldChecks
     private static string? Unless(bool isRight, string message) => isRight ? null : message;
 
     private static string? Filled(string text, string message) => Unless(!string.IsNullOrWhiteSpace(text), message);
+
+    private static bool IsMonth(string text) => text.Length == 2 && NumberIn(text) is >= 1 and <= 12;
 
     private static int? NumberIn(string text) =>
         int.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out int number) ? number : null;

@@ -142,9 +142,13 @@ public sealed partial class NoticeInputField : BaseCell
         {
             (inputField.Text, inputField.CaretPosition) = CardFormat.Number(Value, inputField.CaretPosition);
         }
-        else if (Mode == NIFType.CreditDate && CardFormat.Date(Value, lastLength) is var date && date != Value)
+        else if (Mode == NIFType.CreditDate)
         {
-            inputField.Text = date;
+            string date = CardFormat.Date(Value, lastLength);
+            if (date != Value)
+            {
+                inputField.Text = date;
+            }
         }
 
         lastLength = Value.Length;

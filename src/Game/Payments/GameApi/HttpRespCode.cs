@@ -54,7 +54,7 @@ public static class HttpRespCode
     /// <summary>The game doesn't use it: it has no such activities.</summary>
     public static bool IsActivityEndCode(int code) => code is ActivityEnd or ProgressionRecharge_ActivityEnd;
 
-    /// <summary>Whether a request ends without a call of its handler.</summary>
+    /// <summary>Whether the request's handler isn't called for this code.</summary>
     internal static bool IsSilent(int code) =>
         code is WithdrawCannotBeCancelled or ServerStopped or LimitLogin or NoAccount;
 

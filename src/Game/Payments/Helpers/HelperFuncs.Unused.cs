@@ -5,7 +5,7 @@ namespace Corvella.Payments;
 /// <content>The game doesn't use these: its card form and its requests don't need them.</content>
 public static partial class HelperFuncs
 {
-    /// <summary>Characters that a file name can't contain on every system.</summary>
+    /// <summary>Characters that some systems don't allow in file names.</summary>
     private const string InvalidFilePathNameChars = "\"<>|:*?\\/";
     private const string InvalidCustomChars = " '\"~`!@#$%^&*()+=><|{}/\\:;,?.\u3002\uFF0C";
 
@@ -19,7 +19,7 @@ public static partial class HelperFuncs
     public static string FixLocalPhotoPath(string path) =>
         OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? "file://" + path : path;
 
-    /// <summary>Checks a mail address less strictly than <see cref="IsEmailString"/>.</summary>
+    /// <summary>Checks a mail address by other rules than <see cref="IsEmailString"/>.</summary>
     public static bool IsEmailStringOld(string text)
     {
         int dot = text.LastIndexOf('.');

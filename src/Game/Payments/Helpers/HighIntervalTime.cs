@@ -10,7 +10,7 @@ public sealed class HighIntervalTime(float interval)
 {
     private double nextTime;
 
-    /// <summary>Returns whether another interval has ended since the one that the last call reported.</summary>
+    /// <summary>Returns true once for each interval that has ended.</summary>
     public bool IsNextTime()
     {
         if (Host.Current.Clock.Time < nextTime)

@@ -26,6 +26,7 @@ public sealed class PendingOrder
     /// </summary>
     public QueryOrderState? unpaidState;
 
+    /// <summary>When the order was begun, or when its launch was answered.</summary>
     public DateTime begunUtc;
 
     /// <summary>The hash of the account that pays; null if nobody was signed in.</summary>

@@ -68,8 +68,8 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
             request.HideWaiting();
             uniqueAPIs.Remove(request.api);
             request.HasLostAnswer |= job is { Reply: null };
-            bool isHandled = job is null || Handle(request, job);
-            if (isHandled || request.repeat < 1)
+            bool isFinished = job is null || Handle(request, job);
+            if (isFinished || request.repeat < 1)
             {
                 request.End();
                 yield break;

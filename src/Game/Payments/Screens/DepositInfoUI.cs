@@ -64,7 +64,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
             ClosePanel();
             CreditCardUI.Instance.Show(commodity);
         }
-        else if (channel is Channels.Paypal or Channels.CashApp && !IsStarting(channel))
+        else if (channel is (Channels.Paypal or Channels.CashApp) && !IsStarting(channel))
         {
             PaymentNotice.Clear();
             GiveUp();

@@ -82,10 +82,14 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
         if (order is { IsGranted: true })
         {
             Close();
+            return;
         }
-        else if (intervalTime.IsNextTime() && webView is not null && payWebViewParams.IsEnd(webView.Address))
+
+        bool isCheckDue = intervalTime.IsNextTime();
+        string address = webView?.Address ?? "";
+        if (isCheckDue && payWebViewParams.IsEnd(address))
         {
-            Commit(payStatus: 1, webView.Address);
+            Commit(payStatus: 1, address);
         }
     }
 

@@ -2,7 +2,7 @@ using System.Buffers.Text;
 
 namespace Corvella.Payments;
 
-/// <summary>One payment page: where it is, how its end is known, and what is added to it.</summary>
+/// <summary>A payment page: its address, the texts that mark its end, and the scripts to run on it.</summary>
 /// <param name="deposite_type">One of <see cref="Channels"/>.</param>
 /// <param name="url">The page's address.</param>
 /// <param name="monitor">The texts by which the page's last address is recognised.</param>
