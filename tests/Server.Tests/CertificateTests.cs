@@ -6,11 +6,11 @@ using System.Security.Cryptography.X509Certificates;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>A server without a proxy in front of it, which proves itself to the games that call.</summary>
+/// <summary>Tests a server that has its own certificate, since no proxy stands in front of it.</summary>
 public sealed class CertificateTests
 {
     [Fact]
-    public async Task A_renewed_certificate_is_shown_without_a_restart()
+    public async Task A_server_uses_a_renewed_certificate_without_a_restart()
     {
         using TempFolder folder = new();
         string file = folder.PathOf("server.pfx");
@@ -53,7 +53,7 @@ public sealed class CertificateTests
         return read.Thumbprint;
     }
 
-    /// <summary>None in the moment in which the server changes it.</summary>
+    /// <summary>Returns the hash of the server's certificate; null while the server replaces it.</summary>
     private static async Task<string?> ShownAt(Uri address)
     {
         string? shown = null;

@@ -2,12 +2,12 @@ using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Work is answered only when it is on the disk, and fails alone.</summary>
+/// <summary>Tests that confirmed database work is on the disk, and that an error affects no other work.</summary>
 public sealed class DatabaseTests
 {
-    /// <summary>Killing the server can't show this: only a power cut loses what the system has not yet written.</summary>
+    /// <summary>Checks SQLite's setting, since only a power cut would show the fault.</summary>
     [Fact]
-    public async Task Work_is_answered_only_after_a_commit_that_waits_for_the_disk()
+    public async Task Database_work_is_confirmed_only_after_a_commit_to_the_disk()
     {
         const int Full = 2;
         using Database database = new(":memory:");
@@ -15,7 +15,7 @@ public sealed class DatabaseTests
             "CREATE TABLE links (n INTEGER PRIMARY KEY, next REFERENCES links DEFERRABLE INITIALLY DEFERRED)"
         );
 
-        // This is found wrong only by the commit.
+        // Only the commit finds this error.
         await Assert.ThrowsAsync<SqliteException>(() =>
             database.Run(sql => sql.Run("INSERT INTO links VALUES (1, 2)"))
         );
@@ -23,7 +23,7 @@ public sealed class DatabaseTests
     }
 
     [Fact]
-    public async Task Work_that_fails_leaves_nothing_and_spares_the_work_beside_it()
+    public async Task Failed_database_work_changes_nothing_and_does_not_affect_other_work()
     {
         using Database database = new(":memory:");
         database.Define("CREATE TABLE numbers (n INTEGER)");

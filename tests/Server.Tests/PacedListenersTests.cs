@@ -3,11 +3,11 @@ using Microsoft.AspNetCore.Connections;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>A rush of callers, each of whom holds an open file of the server's.</summary>
+/// <summary>Tests the limit for callers. Each caller uses up one of the server's open files.</summary>
 public sealed class PacedListenersTests
 {
     [Fact]
-    public async Task Whoever_is_one_too_many_waits_until_another_has_gone_or_the_server_ends()
+    public async Task A_caller_above_the_limit_waits_until_another_has_gone_or_the_server_ends()
     {
         Rush rush = new();
         IConnectionListener listener = await new PacedListeners(rush, most: 2).BindAsync(rush.EndPoint, default);
@@ -25,7 +25,7 @@ public sealed class PacedListenersTests
         Assert.Equal(3, rush.Lines.Count);
     }
 
-    /// <summary>There is always one more at the door.</summary>
+    /// <summary>A listener at which another caller always waits.</summary>
     private sealed class Rush : IConnectionListenerFactory, IConnectionListener
     {
         /// <summary>Cancelled when the caller has gone.</summary>

@@ -5,25 +5,25 @@ using Microsoft.Extensions.Logging.Abstractions;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Whoever has no key can't fill the server's memory, nor its disk, nor end it.</summary>
+/// <summary>Tests that callers without a key can't fill the server's memory or disk, or end the server.</summary>
 public sealed class StrangerTests
 {
     [Fact]
-    public async Task No_address_waits_for_a_long_body()
+    public async Task No_address_of_the_server_waits_for_a_long_body_from_a_stranger()
     {
         using RunningServer server = new(null, "--paymentSandbox", "loopback");
         (string Method, string Path)[] all = [.. server.Offered];
 
         string?[] answers = await Task.WhenAll(all.Select(at => Stranger.Send(server.Address, at, sent: 2)));
 
-        // Where it waits, it says after some seconds that the body comes too slowly.
+        // A server that waits for the body sends this after some seconds.
         const string TooSlow = " 408 ";
         Assert.Contains(("POST", "/cs/update"), all);
         Assert.Empty(all.Where((_, place) => answers[place]?.Contains(TooSlow) != false));
     }
 
     [Fact]
-    public async Task Requests_without_end_whose_answers_nobody_reads_fill_no_memory()
+    public async Task Endless_requests_whose_replies_are_never_read_do_not_fill_the_memory_of_the_server()
     {
         using ServerProcess server = new();
         long before = server.Process.WorkingSet64;
@@ -39,9 +39,9 @@ public sealed class StrangerTests
         Assert.InRange((server.Process.PeakWorkingSet64 - before) >> 20, 0, 80);
     }
 
-    /// <summary>A server that has no open file left ends.</summary>
+    /// <summary>Without the limit, the callers could use up the open files, which ends the server.</summary>
     [Fact]
-    public async Task Whoever_calls_without_end_and_says_nothing_is_hung_up_on_and_players_go_on()
+    public async Task The_server_hangs_up_on_silent_callers_above_its_limit_while_players_go_on()
     {
         const int Most = 20;
         using RunningServer server = new(null, "--mostConnections", $"{Most}");
@@ -49,7 +49,7 @@ public sealed class StrangerTests
     }
 
     [Fact]
-    public async Task Nor_do_they_end_a_server_that_may_open_but_few_files()
+    public async Task Silent_callers_dont_end_a_server_that_may_open_few_files()
     {
         using ServerProcess server = new(
             "bash",
@@ -61,7 +61,7 @@ public sealed class StrangerTests
     }
 
     [Fact]
-    public async Task A_fault_that_strangers_meet_on_and_on_has_one_line_in_the_log_and_hides_no_other()
+    public async Task A_fault_that_strangers_cause_repeatedly_is_logged_once_and_hides_no_other_fault()
     {
         using ServerProcess server = new();
         using Caller player = new(server.ServicesFile);
@@ -92,7 +92,10 @@ public sealed class StrangerTests
     [Theory]
     [InlineData(1, 2)]
     [InlineData(1000, 50)]
-    public void A_fault_that_lasts_is_told_every_minute_and_of_countless_faults_a_few(int faults, int mostLines)
+    public void The_log_repeats_a_lasting_fault_every_minute_and_skips_most_of_countless_faults(
+        int faults,
+        int mostLines
+    )
     {
         ShiftedClock clock = new();
         LogLines lines = new(clock);
@@ -114,7 +117,10 @@ public sealed class StrangerTests
         Assert.InRange(log.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries).Length, 2, mostLines);
     }
 
-    /// <summary>A player who is connected already uploads while so many others call, until the server hangs up on one of them.</summary>
+    /// <summary>
+    /// Opens silent connections until the server closes one of them. A player who was connected before can still
+    /// upload.
+    /// </summary>
     private static async Task PlayBesideSilentCallers(string servicesFile, int callers)
     {
         using Caller player = new(servicesFile);

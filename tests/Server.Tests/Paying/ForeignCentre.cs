@@ -8,15 +8,15 @@ using Corvella.Engine;
 namespace Corvella.Server.Tests;
 
 /// <summary>
-/// Payment servers as somebody else may run them, in front of our sandbox's orders and pages. They take nothing beyond
-/// the protocol, and each order's id once, call an order "paying" from its launch on, always tell their time, and refuse with
-/// a code of their own or by HTTP's statuses.
+/// Simulates payment servers of another maker, with the sandbox's orders and pages. They differ from ours: they refuse
+/// fields that aren't in the protocol, accept an order's id only once, call an order "paying" from the start, name
+/// their time in each reply, and refuse with their own error code or an HTTP status.
 /// </summary>
 public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
 {
-    private static readonly string[] OfAll = ["nonce", "app_key", "app_user_id"];
-    private static readonly string[] OfCharge = ["app_order_id", "amount", "callback_url", "currency"];
-    private static readonly string[] OfCard =
+    private static readonly string[] CommonFields = ["nonce", "app_key", "app_user_id"];
+    private static readonly string[] ChargeFields = ["app_order_id", "amount", "callback_url", "currency"];
+    private static readonly string[] CardFields =
     [
         "country",
         "card_number",
@@ -29,21 +29,21 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         "white_list",
     ];
 
-    /// <summary>A member of refusals; the game doesn't know it.</summary>
+    /// <summary>Names the HTTP status in a refusal. The game ignores this key.</summary>
     private const string HttpStatus = "http_status";
 
     private readonly JsonNode keys = JsonNode.Parse(File.ReadAllText(server.ServicesFile))!;
 
-    /// <summary>The number of each order by the game's id; null for one that was refused.</summary>
+    /// <summary>The centre's number of each order, by the game's id; null if the order was refused.</summary>
     private readonly Dictionary<string, string?> launched = [];
 
-    /// <summary>The names of the orders that it knows no more.</summary>
+    /// <summary>The numbers of the orders that the centre has forgotten.</summary>
     private string?[] lapsed = [];
 
-    /// <summary>What it calls an order that nobody has paid yet.</summary>
+    /// <summary>The state that the centre returns for an unpaid order.</summary>
     public int UnpaidState { get; set; } = 1;
 
-    /// <summary>Then a refusal says nothing else, and only its header tells the time.</summary>
+    /// <summary>Whether a refusal is only an HTTP status. Then only its header names the time.</summary>
     public bool RefusesByStatus { get; set; }
 
     public void ForgetOrders() => lapsed = [.. launched.Values];
@@ -92,7 +92,7 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
             ["data"] = number is null ? null : new JsonObject { ["order_no"] = number },
         };
 
-    /// <summary>Members that no record has may hold anything.</summary>
+    /// <summary>Turns a reply of the sandbox into one of this centre.</summary>
     private JsonObject Stated(JsonObject reply)
     {
         if (reply["data"] is not { } data)
@@ -112,7 +112,7 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         return reply;
     }
 
-    /// <summary>Its orders have one name only, which it gives itself.</summary>
+    /// <summary>Answers as the game-payment API. An order has only the id that the API gives it.</summary>
     private JsonObject OfGameApi(HttpCall call, bool isClosed)
     {
         JsonObject reply = Sandbox(call);
@@ -167,9 +167,9 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
     {
         string[] wanted =
         [
-            .. OfAll,
-            .. OfCharge,
-            .. path.EndsWith("credit_card", StringComparison.Ordinal) ? OfCard : [],
+            .. CommonFields,
+            .. ChargeFields,
+            .. path.EndsWith("credit_card", StringComparison.Ordinal) ? CardFields : [],
             "timestamp",
         ];
         IEnumerable<string> names = fields.Select(static field => field.Name);

@@ -5,9 +5,12 @@ using Corvella.Payments;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Buys and buys over a network that does its worst; in the end the packs must be those that were paid for.</summary>
-/// <param name="seed">Of all that happens.</param>
-/// <param name="isForeign">At a <see cref="ForeignCentre"/>.</param>
+/// <summary>
+/// Buys packs while the network, the server and the game fail at random. In the end, the player must have exactly the
+/// paid packs.
+/// </summary>
+/// <param name="seed">Decides what fails and what the player does.</param>
+/// <param name="isForeign">Whether the game buys from a <see cref="ForeignCentre"/>.</param>
 public sealed class RandomPurchases(int seed, bool isForeign)
 {
     private static readonly string[] Cards =
@@ -27,12 +30,13 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         "null",
         "{}",
         """{"status":1,"code":0}""",
-        // Not with a foreign centre: it neither says that a number is unknown, nor ever that nothing is being paid.
+        // The last two aren't used with a foreign centre: it doesn't say that a number is unknown or that nothing is
+        // being paid.
         """{"status":1,"data":{}}""",
         """{"status":1,"data":{"step":"complete","order_no":"1"}}""",
     ];
 
-    /// <summary>Of a centre that is busy or doesn't like something, and of what lies on the way to it: it has taken nothing.</summary>
+    /// <summary>Refusals by the centre or by a proxy. The centre hasn't accepted the request.</summary>
     private static readonly (string Text, int Status)[] Refusals =
     [
         ("""{"status":0,"error":{"error_code":7002}}""", 200),
@@ -42,17 +46,17 @@ public sealed class RandomPurchases(int seed, bool isForeign)
     private readonly Random random = new(seed);
     private readonly ShiftedClock clock = new();
 
-    /// <summary>The forms since the game was started, whose answers may still be on the way.</summary>
+    /// <summary>The forms sent since the start of the game. Their replies may still be on the way.</summary>
     private readonly List<string> sent = [];
 
-    /// <summary>The forms of which the game can't know whether they were taken.</summary>
+    /// <summary>The forms for which the game can't know whether the centre has accepted them.</summary>
     private readonly List<string> unclear = [];
     private Action? olderSaves;
 
-    /// <summary>What is sent arrives, but no answer comes back.</summary>
+    /// <summary>Whether requests reach the centre, but no replies come back.</summary>
     private bool isCutOff;
 
-    /// <summary>The centre refuses everything.</summary>
+    /// <summary>Whether the centre refuses all requests.</summary>
     private bool isBusy;
 
     public int Restarts { get; private set; }
@@ -94,10 +98,11 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         }
 
         buyer.CheckSecrets();
-        (Paid, Orders) = (SandboxBook.Paid(server.Folder).Count, SandboxBook.Orders(server.Folder));
+        Paid = SandboxBook.Paid(server.Folder).Count;
+        Orders = SandboxBook.Orders(server.Folder);
     }
 
-    /// <summary>Whatever was left half way, a good card pays; unless another may have been charged, whose answer was lost.</summary>
+    /// <summary>Checks that a good card pays, unless an earlier card may have been charged without a reply.</summary>
     private void PayByCard(RunningServer server, Buyer buyer, string pack)
     {
         List<PendingOrder> open = PendingOrders.Instance!.FindAll(new() { id = ChargeId.Of(pack) });
@@ -138,7 +143,8 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         }
 
         HttpReply? reply = Chance(0.1) ? null : centre(call);
-        if (reply is not null && !isCutOff && !Chance(0.22))
+        bool hasArrived = reply is not null && !isCutOff && !Chance(0.22);
+        if (hasArrived)
         {
             return reply;
         }
@@ -149,14 +155,18 @@ public sealed class RandomPurchases(int seed, bool isForeign)
             : new HttpReply(OneOf(isForeign ? Garbage[..^2] : Garbage), OneOf([200, 200, 408, 409, 429, 502, 503]));
     }
 
-    /// <summary>The wall clocks go on, the game's own stands still. The line is there again, but the centre may be busy.</summary>
+    /// <summary>
+    /// Lets the computer sleep at random: only the real time goes on. Then the network works again, but the centre may
+    /// be busy.
+    /// </summary>
     private void MaybeSleep(Buyer buyer)
     {
         if (Chance(isCutOff ? 0.5 : 0.08))
         {
             clock.Shift += TimeSpan.FromMinutes(OneOf([20, random.Next(20, 1500), 1500]));
             Sleeps++;
-            (isCutOff, isBusy) = (false, Chance(0.5));
+            isCutOff = false;
+            isBusy = Chance(0.5);
             buyer.Host.SetFocus(true);
             buyer.Run(3);
             isBusy = false;
@@ -225,10 +235,11 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         }
     }
 
-    /// <summary>The network heals and the provider makes up its mind; the game must find out by itself.</summary>
+    /// <summary>Repairs the network, ends all pending payments, and checks that the game notices.</summary>
     private void Settle(RunningServer server, Func<HttpCall, HttpReply> centre, Buyer buyer)
     {
-        (buyer.Wire, buyer.Delay) = (centre, static _ => 0);
+        buyer.Wire = centre;
+        buyer.Delay = static _ => 0;
         foreach (string token in SandboxBook.Pending(server.Folder))
         {
             buyer.Decide($"{server.Address}/sandbox/pay?token={token}", OneOf(["pay", "decline"]));
@@ -243,7 +254,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
 
         Array.ForEach(SandboxBook.Products, pack => PayByCard(server, buyer, pack));
 
-        // What nobody has paid lapses, and the game hears of it.
+        // Unpaid orders expire, and the game asks about them.
         clock.Shift += TimeSpan.FromHours(2);
         buyer.Host.SetFocus(true);
         buyer.Run(30);

@@ -5,10 +5,10 @@ using VxMatch3;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Reads a server's order book behind its back, and holds it against what the player of this thread has.</summary>
+/// <summary>Reads the orders from a server's database, and compares them with the player's packs.</summary>
 public static class SandboxBook
 {
-    /// <summary>Each has a price of its own, so that the book, which knows only amounts, says which was paid for.</summary>
+    /// <summary>Products with different prices, since the database has only the price of a paid pack.</summary>
     public static readonly string[] Products =
     [
         "corvella.coins.500",
@@ -18,17 +18,17 @@ public static class SandboxBook
         "corvella.pack.pro",
     ];
 
-    /// <summary>The amounts, in cents, of the orders that are paid.</summary>
+    /// <summary>Returns the amounts of the paid orders in cents.</summary>
     public static List<long> Paid(string serverFolder) =>
         Select<long>(serverFolder, "SELECT cents FROM orders WHERE state = 3");
 
-    /// <summary>The tokens of the pages of all orders that are pending.</summary>
+    /// <summary>Returns the tokens of the payment pages of all pending orders.</summary>
     public static List<string> Pending(string serverFolder) =>
         Select<string>(serverFolder, "SELECT page_token FROM orders WHERE state = 1");
 
     public static long Orders(string serverFolder) => Select<long>(serverFolder, "SELECT count(*) FROM orders")[0];
 
-    /// <summary>Throws unless the player has exactly the packs that were paid for, beside so many coins.</summary>
+    /// <summary>Throws an exception unless the player has exactly the paid packs, and the other coins.</summary>
     public static void Check(string serverFolder, long otherCoins)
     {
         List<OffersDB.OfferConfig> paid =

@@ -5,10 +5,10 @@ using Corvella.Framework;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Looks for what no log, data folder or order book may ever hold: anything of a card, and the keys.</summary>
+/// <summary>Searches for card data and keys, which must never be in logs, in data folders or in the database.</summary>
 public static class SecretSearch
 {
-    /// <summary>Throws when it finds something in the texts that a game has left, or in the server's database.</summary>
+    /// <summary>Throws an exception if there are any in the texts of a game or in the server's database.</summary>
     public static void Check(string serverFolder, IEnumerable<string> leftByGame)
     {
         JsonNode services = JsonNode.Parse(File.ReadAllText(Path.Combine(serverFolder, Services.FileName)))!;
@@ -31,7 +31,7 @@ public static class SecretSearch
         }
     }
 
-    /// <summary>Every byte as a letter, also of a file that another process holds open.</summary>
+    /// <summary>Reads each byte of a file as a letter, even if another process has the file open.</summary>
     public static string Read(string file)
     {
         using StreamReader reader = new(

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>A browser without pictures, whose pages a test moves by hand.</summary>
+/// <summary>Simulates the browser for payment pages. The test decides where a page goes.</summary>
 public sealed class StandInBrowser : Browser
 {
     private Page? last;
@@ -13,7 +13,7 @@ public sealed class StandInBrowser : Browser
     protected override WebView Start(string address, Rect area, string? program) =>
         Shown is null ? last = new Page(address) : throw new InvalidOperationException("Two pages are open at once.");
 
-    /// <summary>A page that runs nothing, and goes where the test sends it.</summary>
+    /// <summary>A page that only notes the scripts that it should run.</summary>
     public sealed class Page : WebView
     {
         public Page(string address) => Address = address;

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Files in memory, of a disk that can be made slow to confirm them, or to complain.</summary>
+/// <summary>Keeps files in memory, and can simulate a slow or full disk.</summary>
 public sealed class StandInDisk : DataFolder
 {
     private readonly MemoryFolder files = new();
@@ -14,7 +14,7 @@ public sealed class StandInDisk : DataFolder
 
     public bool IsFull { get; set; }
 
-    /// <summary>Of all files, every byte as a letter.</summary>
+    /// <summary>The contents of all files, with each byte as a letter.</summary>
     public IEnumerable<string> Contents => names.Select(name => Encoding.Latin1.GetString(Read(name) ?? []));
 
     public override string? Trouble => IsFull ? "no space" : null;
@@ -40,9 +40,11 @@ public sealed class StandInDisk : DataFolder
         }
     }
 
+    /// <summary>Confirms all files that a slow disk hasn't confirmed yet.</summary>
     public void CatchUp()
     {
-        (Action? due, waiting) = (waiting, null);
+        Action? due = waiting;
+        waiting = null;
         due?.Invoke();
     }
 }

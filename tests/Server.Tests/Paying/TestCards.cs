@@ -1,6 +1,6 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>The cards that tests pay with, by what the sandbox makes of them.</summary>
+/// <summary>The cards that tests pay with, named after what the sandbox does with them.</summary>
 public static class TestCards
 {
     public const string Good = "4242424242424242";

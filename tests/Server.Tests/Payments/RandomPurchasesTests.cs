@@ -1,12 +1,12 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>Purchases while the network, the provider and the game fail at random.</summary>
+/// <summary>Tests purchases while the network, the payment servers and the game fail at random.</summary>
 public sealed class RandomPurchasesTests
 {
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void Whatever_breaks_the_packs_granted_are_the_orders_paid(bool isForeign)
+    public void Random_failures_neither_lose_a_paid_pack_nor_give_an_unpaid_one(bool isForeign)
     {
         RandomPurchases run = new(seed: 1, isForeign);
 

@@ -5,7 +5,9 @@ using VxMatch3;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>A paid pack among two computers and the real sync: its owner has it once, and nobody else has it.</summary>
+/// <summary>
+/// Tests paid packs with two computers and the real sync. The buyer must get a pack once, and nobody else may get it.
+/// </summary>
 public sealed class SyncedPacksTests : IDisposable
 {
     private const string Pro = "corvella.pack.pro";
@@ -16,7 +18,8 @@ public sealed class SyncedPacksTests : IDisposable
 
     public SyncedPacksTests()
     {
-        (desk, laptop) = (new Device(server), new Device(server));
+        desk = new Device(server);
+        laptop = new Device(server);
         Restart(desk);
         Restart(laptop);
     }
@@ -84,7 +87,7 @@ public sealed class SyncedPacksTests : IDisposable
     }
 
     [Fact]
-    public void A_reset_that_spares_the_boosters_brings_back_only_the_coins()
+    public void After_a_reset_that_keeps_the_boosters_a_paid_pack_brings_back_only_its_coins()
     {
         Buy(desk);
         desk.Do(static () => VxPlayerSettings.instance.ResetEverything());
@@ -116,7 +119,7 @@ public sealed class SyncedPacksTests : IDisposable
 
     private static void Sync(params Device[] devices) => Array.ForEach(devices, static device => device.SyncAndWait());
 
-    /// <summary>By the coins; the boosters must say the same.</summary>
+    /// <summary>Calculates the number of packs from the coins, and checks that the boosters match.</summary>
     private static int Packs(Device device)
     {
         long coins = device.Progress.Coins;

@@ -6,7 +6,7 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>The server's ids and snapshots, also over a restart or a kill.</summary>
+/// <summary>Tests the server's player ids and cloud saves, also after the server was restarted or killed.</summary>
 public sealed class CloudSavesTests : IDisposable
 {
     private readonly RunningServer server = new();
@@ -21,7 +21,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task An_account_counts_before_the_installation_and_adopts_its_id_once()
+    public async Task The_first_account_on_an_installation_takes_over_its_player_id_and_keeps_it_elsewhere()
     {
         string first = await caller.Id("desk");
 
@@ -33,7 +33,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task Only_the_next_version_is_stored_and_any_other_is_shown_what_is_held()
+    public async Task Only_the_next_version_of_a_save_is_stored_and_any_other_upload_gets_the_stored_version()
     {
         string pid = await caller.Id("desk");
 
@@ -49,7 +49,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task Snapshots_of_an_earlier_server_are_kept()
+    public async Task Saves_in_the_database_of_an_earlier_server_are_kept()
     {
         string pid = await caller.Id("desk");
         CloudSyncData old = new() { snapshotId = 4, snapshotGUID = "old" };
@@ -68,7 +68,7 @@ public sealed class CloudSavesTests : IDisposable
         Assert.Equal(Wire.Encode(old), Wire.Encode(await again.Fetch(pid)));
     }
 
-    /// <summary>That is what keeps the server as fast with many players as with few.</summary>
+    /// <summary>This keeps the server as fast with many players as with few.</summary>
     [Fact]
     public async Task An_upload_of_a_whole_game_changes_one_page_of_the_database()
     {
@@ -83,7 +83,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task What_is_wrong_is_refused_with_its_reason_and_stores_nothing()
+    public async Task A_wrong_request_for_cloud_saves_is_refused_with_its_reason_and_stores_nothing()
     {
         string pid = await caller.Id("desk");
         string body = Caller.UsualBody;
@@ -131,7 +131,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task The_time_may_be_written_as_any_language_does()
+    public async Task A_request_may_write_its_time_in_the_format_of_any_language()
     {
         DateTime now = DateTime.UtcNow;
         string[] ways =
@@ -163,7 +163,7 @@ public sealed class CloudSavesTests : IDisposable
         Assert.Equal("OK", reply.ReasonPhrase);
     }
 
-    /// <summary>Or anybody could fill its memory with bodies that are never finished.</summary>
+    /// <summary>Otherwise anybody could fill the server's memory with bodies that never end.</summary>
     [Theory]
     [InlineData("&ap=", "&ap=x")]
     [InlineData("app=corvella", "app=other")]
@@ -181,7 +181,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public void A_nonce_is_good_once_and_not_for_long_however_many_strangers_ask_for_others()
+    public void A_nonce_is_valid_once_and_for_a_limited_time_however_many_others_are_given_out()
     {
         ShiftedClock clock = new();
         Nonces nonces = new(clock);
@@ -199,9 +199,9 @@ public sealed class CloudSavesTests : IDisposable
         Assert.Equal([false, false], new[] { nonce, late }.Select(nonces.Take));
     }
 
-    /// <summary>Or they would fill the memory. Only a clock that is set back shows it.</summary>
+    /// <summary>Otherwise used nonces would fill the memory. Setting the clock back shows whether they do.</summary>
     [Fact]
-    public void A_used_nonce_is_remembered_no_longer_than_it_would_be_good()
+    public void A_used_nonce_is_forgotten_after_the_time_in_which_it_was_valid()
     {
         ShiftedClock clock = new();
         Nonces nonces = new(clock);
@@ -216,7 +216,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public void Keys_and_account_stay_over_a_restart_and_another_player_gets_another_account()
+    public void Keys_and_account_survive_a_restart_and_another_player_gets_another_account()
     {
         JsonNode before = Read(server.ServicesFile);
         string copy = Path.Combine(server.Folder, "ben.json");
@@ -232,7 +232,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task A_players_file_may_come_from_any_editor_and_one_with_a_slip_is_named()
+    public async Task A_file_of_services_may_come_from_any_editor_and_is_named_if_it_has_an_error()
     {
         const string Edited = "{ \"account\": \"anna\" }";
         File.WriteAllText(server.ServicesFile, Edited, new UTF8Encoding(encoderShouldEmitUTF8Identifier: true));
@@ -250,7 +250,7 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("--dta=elsewhere")]
     [InlineData("elsewhere")]
     [InlineData("--urls", "http://127.0.0.1:0", "--data")]
-    public void A_misspelt_setting_is_refused_instead_of_serving_the_usual_folder(params string[] arguments) =>
+    public void A_misspelt_server_setting_is_refused_instead_of_using_the_default_folder(params string[] arguments) =>
         Assert.Contains("--data", Assert.Throws<InvalidDataException>(() => new ServerSettings(arguments)).Message);
 
     [Theory]
@@ -260,7 +260,7 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("http://locahost:5470")]
     [InlineData("http://127.0.0.1:5470/saves")]
     [InlineData("http://127.0.0.1:5470;http://127.0.0.1:547O")]
-    public void What_is_no_address_is_refused(string urls) =>
+    public void An_invalid_server_address_is_refused(string urls) =>
         Assert.Contains(
             "is no address",
             Assert
@@ -274,7 +274,9 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("http://127.0.0.1:0", "--publicAddress", "corvella.example")]
     [InlineData("http://127.0.0.1:0", "--publicAddress", "https://0.0.0.0")]
     [InlineData("http://127.0.0.1:0", "--publicAddress", "https://corvella.example/game")]
-    public async Task Where_no_game_can_call_it_the_server_ends_and_spares_the_file_that_worked(params string[] urls)
+    public async Task A_server_that_no_game_could_reach_does_not_start_and_keeps_its_file_of_services(
+        params string[] urls
+    )
     {
         string before = File.ReadAllText(server.ServicesFile);
 
@@ -286,7 +288,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public async Task A_certificate_that_cannot_be_read_ends_the_server_with_a_line_that_says_so()
+    public async Task A_server_with_an_unreadable_certificate_ends_and_says_that_it_cannot_listen()
     {
         string none = Path.Combine(server.Folder, "settings.json");
         ServerSettings settings = new(
@@ -305,14 +307,14 @@ public sealed class CloudSavesTests : IDisposable
 
     [Fact]
     [UnsupportedOSPlatform("windows")]
-    public void Nobody_else_on_the_machine_may_read_what_the_server_keeps() =>
+    public void Other_users_of_the_machine_cannot_read_the_files_of_the_server() =>
         Assert.All(
             Directory.GetFiles(server.Folder),
             static file => Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(file))
         );
 
     [Fact]
-    public async Task A_killed_server_has_every_upload_that_it_answered() =>
+    public async Task A_killed_server_keeps_every_upload_that_it_has_confirmed() =>
         Assert.True(await KilledServers.Run(kills: 2) > 0);
 
     private async Task Refused(int status, string reason, string target, string? body = null)

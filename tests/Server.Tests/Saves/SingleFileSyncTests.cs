@@ -7,7 +7,7 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>The sync that sends each file by itself.</summary>
+/// <summary>Tests the sync that sends each file separately.</summary>
 public sealed class SingleFileSyncTests : IDisposable
 {
     private const string File = "st.bytes";
@@ -35,7 +35,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void Writes_within_the_delay_go_out_together_and_later_only_what_changed()
+    public void The_sync_of_single_files_sends_quick_changes_together_and_later_only_changed_files()
     {
         Write(1);
         host.Run(5);
@@ -52,7 +52,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_another_device_changed_is_flagged_and_not_overwritten()
+    public void The_sync_of_single_files_marks_a_conflict_and_overwrites_neither_version()
     {
         host.Run(31);
         VxServerRequestsBackend.UpdateCloudSyncDataRequest other = new();
@@ -83,7 +83,7 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void A_server_cannot_ask_for_other_files_of_the_folder()
+    public void A_server_cannot_get_files_that_are_not_saves()
     {
         const string Secret = "services.json";
         host.Data.Write(Secret, [1]);
@@ -113,10 +113,11 @@ public sealed class SingleFileSyncTests : IDisposable
     }
 
     [Fact]
-    public void Too_many_syncs_in_a_minute_wait_for_its_end()
+    public void The_sync_of_single_files_waits_after_too_many_syncs_in_a_minute()
     {
         host.Run(31);
-        (ConfigBase.instance.cloudSyncTimeDelay, ConfigBase.instance.maxSyncFrequency) = (0.1f, 4);
+        ConfigBase.instance.cloudSyncTimeDelay = 0.1f;
+        ConfigBase.instance.maxSyncFrequency = 4;
 
         for (byte i = 0; i < 6; i++)
         {

@@ -5,13 +5,13 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Speaks to the server without a game: to put it under load, and to say what no game would.</summary>
+/// <summary>Sends requests without a game, for tests with many requests or with wrong ones.</summary>
 public sealed class Caller(string servicesFile) : IDisposable
 {
     private readonly HttpClient client = new(new SocketsHttpHandler { UseProxy = false, UseCookies = false });
     private readonly JsonNode services = JsonNode.Parse(File.ReadAllText(servicesFile))!;
 
-    /// <summary>Five files of about the size that they have after a hundred stages, as the body of an upload.</summary>
+    /// <summary>The body of an upload with five saves, as large as they are after a hundred stages.</summary>
     public static string UsualBody { get; } =
         Body(
             ("player.bytes", 400),
@@ -54,7 +54,7 @@ public sealed class Caller(string servicesFile) : IDisposable
         return await Ask<CloudSyncData>(Signed("cs/update", query, UsualBody), UsualBody);
     }
 
-    /// <summary>The path and query of a request as a game would sign it.</summary>
+    /// <summary>Returns the path and query of a request with a game's signature.</summary>
     public string Signed(string path, string query, string body = "", string? time = null, string app = "corvella")
     {
         string timestamp = Uri.EscapeDataString(time ?? $"{DateTime.UtcNow}");
@@ -67,7 +67,7 @@ public sealed class Caller(string servicesFile) : IDisposable
         HttpRequestMessage request = new(body is null ? HttpMethod.Get : HttpMethod.Post, Server + target);
         request.Content = body is null ? null : new StringContent(body);
 
-        // Or a refusal would cut the sending short, and be lost.
+        // Otherwise the server would close the connection during the upload, and its refusal would be lost.
         request.Headers.ExpectContinue = body?.Length > GameServer.LongestBody;
         return client.SendAsync(request);
     }

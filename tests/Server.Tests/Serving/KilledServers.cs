@@ -2,12 +2,12 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Kills the server while players upload, and looks for every upload that it had answered.</summary>
+/// <summary>Kills the server while players upload, and checks that it keeps every confirmed upload.</summary>
 public static class KilledServers
 {
     private const int Players = 16;
 
-    /// <summary>Returns how many uploads were answered.</summary>
+    /// <summary>Returns how many uploads were confirmed.</summary>
     public static async Task<int> Run(int kills)
     {
         using ServerProcess server = new();
@@ -36,7 +36,10 @@ public static class KilledServers
         return answered.Sum() + Players;
     }
 
-    /// <summary>The upload that was under way may have been stored too.</summary>
+    /// <summary>
+    /// Returns the stored version. It may be one later than the last confirmed version: that upload was stored before
+    /// the kill.
+    /// </summary>
     private static async Task<int> Check(Caller caller, string pid, int answered)
     {
         CloudSyncData held = await caller.Fetch(pid);

@@ -1,4 +1,4 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>How far a device is; it is whole when all its saves stem from the same moment of play.</summary>
+/// <summary>A device's progress. It is whole if all saves are from the same <see cref="Device.Play"/>.</summary>
 public readonly record struct Progress(int Mark, int Stages, int Coins, bool IsWhole = true);

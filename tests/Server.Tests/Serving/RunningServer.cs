@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>The real server within this process, on a free port of this machine and in a folder that goes with it.</summary>
+/// <summary>Runs the real server in this process, on a free port and in a temporary folder.</summary>
 public sealed class RunningServer : IDisposable
 {
     private readonly TempFolder folder = new();
@@ -11,8 +11,8 @@ public sealed class RunningServer : IDisposable
     private readonly TimeProvider? clock;
     private GameServer server;
 
-    /// <param name="clock">The server's own; the real one if null.</param>
-    /// <param name="settings">As on the command line.</param>
+    /// <param name="clock">The server's clock; null for the real time.</param>
+    /// <param name="settings">More settings, as on the command line.</param>
     public RunningServer(TimeProvider? clock = null, params string[] settings)
     {
         this.clock = clock;
@@ -23,14 +23,14 @@ public sealed class RunningServer : IDisposable
 
     public string Folder => folder.Path;
 
-    /// <summary>Where games believe it to be; <see cref="Answer"/> finds it after a restart too.</summary>
+    /// <summary>The server's first address. After a restart, only <see cref="Answer"/> finds the server.</summary>
     public string Address { get; }
 
     public string ServicesFile => server.ServicesFile;
 
     public IEnumerable<(string Method, string Path)> Offered => server.Offered;
 
-    /// <summary>Gives this thread's headless game the server's file of services, and its answers.</summary>
+    /// <summary>Connects this thread's headless game to the server.</summary>
     public StandInNetwork Connect()
     {
         Services.Load(ServicesFile);
@@ -49,12 +49,12 @@ public sealed class RunningServer : IDisposable
             Date = (clock ?? TimeProvider.System).GetUtcNow(),
         };
 
-    /// <summary>Starts it again, as after a power cut.</summary>
+    /// <summary>Restarts the server.</summary>
     public void Restart() => Restart(meanwhile: null);
 
     public void MakeBackup() => Restart(() => File.Copy(Database, Backup, overwrite: true));
 
-    /// <summary>As after a broken disk: what was stored since the last backup is gone.</summary>
+    /// <summary>Restarts the server with the last backup of its database, as after a broken disk.</summary>
     public void GoBackToBackup() => Restart(() => File.Copy(Backup, Database, overwrite: true));
 
     public void Dispose()

@@ -4,7 +4,7 @@ using System.Text.Json.Nodes;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>The server as a process of its own, which can be killed and started again at the same address.</summary>
+/// <summary>Runs the server in another process, which can be killed and started again at the same address.</summary>
 public sealed class ServerProcess : IDisposable
 {
     public static readonly string Program = Path.Combine(AppContext.BaseDirectory, "Corvella.Server.dll");
@@ -13,7 +13,9 @@ public sealed class ServerProcess : IDisposable
 
     private readonly string[] command;
 
-    /// <param name="command">What starts it as people do; without one, the build beside the tests runs.</param>
+    /// <param name="command">
+    /// The command that starts the server. If it is empty, the server in the tests' folder is started.
+    /// </param>
     public ServerProcess(params string[] command)
     {
         this.command = command is [] ? ["dotnet", Program] : command;
@@ -22,7 +24,7 @@ public sealed class ServerProcess : IDisposable
 
     public Process Process { get; private set; }
 
-    /// <summary>What it says once it serves, line by line.</summary>
+    /// <summary>The lines that the server prints after its start.</summary>
     public BlockingCollection<string> Log { get; } = [];
 
     public string ServicesFile => folder.PathOf("services.json");
@@ -55,10 +57,10 @@ public sealed class ServerProcess : IDisposable
             RedirectStandardOutput = true,
         };
 
-        // As the script has it.
+        // The script `serve` sets this too.
         start.Environment["CORVELLA_paymentSandbox"] = "loopback";
 
-        // The script builds, and no helper of that build shall outlive the test.
+        // If the command builds the server, no process of the build may keep running after the test.
         start.Environment["MSBUILDDISABLENODEREUSE"] = "1";
         Process process = Process.Start(start)!;
         string said = "";

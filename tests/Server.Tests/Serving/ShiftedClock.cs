@@ -1,7 +1,7 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>A clock that is wrong, or that the test moves on.</summary>
-/// <param name="right">What it should show; the real time if null.</param>
+/// <summary>A clock that the test can set to a wrong or later time.</summary>
+/// <param name="right">The right time; null for the real time.</param>
 public sealed class ShiftedClock(TimeProvider? right = null) : TimeProvider
 {
     public TimeSpan Shift { get; set; }

@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>Somebody without a key, who sends what they like to whatever address they find.</summary>
+/// <summary>Sends requests without a key to the server.</summary>
 public static class Stranger
 {
     public const int Length = 4_000_000;
@@ -11,11 +11,12 @@ public static class Stranger
     private static readonly byte[] Form = Encoding.ASCII.GetBytes("a=" + new string('a', Length - 2));
 
     /// <summary>
-    /// Begins a form of four million bytes. Returns the first line of the answer, or null when the server hangs up without one.
+    /// Sends the beginning of a form of four million bytes. Returns the first line of the reply; null if the server
+    /// hangs up without a reply.
     /// </summary>
-    /// <param name="server">Its address.</param>
+    /// <param name="server">The server's address.</param>
     /// <param name="at">The method, and the path with its query.</param>
-    /// <param name="sent">How many of the bytes ever come.</param>
+    /// <param name="sent">How many bytes of the form are sent.</param>
     public static async Task<string?> Send(string server, (string Method, string Path) at, int sent)
     {
         Uri address = new(server);
@@ -37,7 +38,7 @@ public static class Stranger
         }
     }
 
-    /// <summary>Sends small requests for so long and reads no answer. Hung up on, they call again.</summary>
+    /// <summary>Sends small requests without reading the replies, and reconnects when the server hangs up.</summary>
     public static async Task AskOnAndOn(string server, (string Method, string Path) at, TimeSpan length)
     {
         Uri address = new(server);
@@ -57,7 +58,7 @@ public static class Stranger
             }
             catch (Exception problem) when (problem is IOException or SocketException or OperationCanceledException)
             {
-                // Hung up on, or the time is over.
+                // The server has hung up, or the time is over.
             }
         }
     }
