@@ -40,7 +40,7 @@ public sealed class PurchaseTests : IDisposable
     [InlineData(Channels.Paypal, false, nameof(DepositInfoUI))]
     [InlineData(Channels.CashApp, false, nameof(DepositInfoUI))]
     [InlineData(Channels.CreditCard, false, nameof(CreditCardUI))]
-    public void A_pack_paid_on_its_page_arrives_once(string channel, bool isPayCenter, string leftOpen)
+    public void A_pack_paid_on_its_payment_page_arrives_once(string channel, bool isPayCenter, string leftOpen)
     {
         Services.instance.isPayCenter = isPayCenter;
         Begin(channel);

@@ -34,7 +34,7 @@ public sealed class SyncedPacksTests : IDisposable
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
-    public void A_pack_on_the_losing_side_of_a_conflict_reaches_both_computers_once(bool wasUploaded)
+    public void A_pack_on_the_losing_side_of_a_sync_conflict_reaches_both_computers_once(bool wasUploaded)
     {
         SignIn("anna", desk, laptop);
         Buy(desk);

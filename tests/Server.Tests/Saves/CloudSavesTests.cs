@@ -199,7 +199,9 @@ public sealed class CloudSavesTests : IDisposable
         Assert.Equal([false, false], new[] { nonce, late }.Select(nonces.Take));
     }
 
-    /// <summary>Otherwise used nonces would fill the memory. Setting the clock back shows whether they do.</summary>
+    /// <summary>
+    /// Otherwise used nonces would fill the memory. The clock is set back to see whether the nonce is forgotten.
+    /// </summary>
     [Fact]
     public void A_used_nonce_is_forgotten_after_the_time_in_which_it_was_valid()
     {
