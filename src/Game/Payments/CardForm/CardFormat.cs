@@ -26,7 +26,9 @@ public static class CardFormat
             [>= '2' and <= '9'] => $"0{text}/",
             "0/" => "0",
             [_, '/'] => "0" + text,
-            [char tens, _] when lastLength == 1 => string.CompareOrdinal(text, "13") >= 0 ? $"{tens}" : text + "/",
+
+            // Drops the second digit of a month above 12.
+            [char first, _] when lastLength == 1 => string.CompareOrdinal(text, "13") >= 0 ? $"{first}" : text + "/",
             [_, not '/', not '/'] => text.Insert(2, "/"),
             _ => text,
         };

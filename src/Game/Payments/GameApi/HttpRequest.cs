@@ -77,6 +77,9 @@ public abstract partial class HttpRequest : PaymentRequest
             ? HttpCall.PostForm(address, SignedFields())
             : HttpCall.PostForm(address, Fields(), ("file", "file", fileData), new(SignatureName, GenSignature()));
 
+    /// <summary>
+    /// Sorts the parameters and signs them. As the server expects, "file" isn't signed unless it comes first.
+    /// </summary>
     private string GenSignature()
     {
         SortParams();

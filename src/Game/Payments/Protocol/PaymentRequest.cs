@@ -38,9 +38,12 @@ public abstract class PaymentRequest(string path)
     /// <summary>The waiting indicator's name. None is shown without this or <see cref="waitParentEx"/>.</summary>
     public virtual string? waitName { get; set; }
 
+    /// <summary>The parent of the waiting indicator; null for the middle of the window.</summary>
     public SceneObject? waitParent { get; set; }
 
-    /// <summary>The parent of the waiting indicator, which also gives it its name.</summary>
+    /// <summary>
+    /// The same as <see cref="waitParent"/>, but its name is used in place of <see cref="waitName"/>.
+    /// </summary>
     public SceneObject? waitParentEx { get; set; }
 
     public string? waitDesc { get; set; }

@@ -23,6 +23,7 @@ public static class ServerTimeTool
     /// <summary>The seconds since the clock was set, despite the name.</summary>
     public static double realDeltaTimeSinceStartup => RealTime - Server.Value!.realtimeSinceStartup;
 
+    /// <summary>The time of the second clock, which <see cref="SetLogin"/> sets.</summary>
     public static double ServerLoginTimeSpanSeconds => Login.Value!.Seconds + realDeltaLoginTimeSinceStartup;
 
     public static double realDeltaLoginTimeSinceStartup => RealTime - Login.Value!.realtimeSinceStartup;

@@ -110,6 +110,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
         order = null;
     }
 
+    /// <summary>Starts a charge at the payment centre.</summary>
     private void Launch(DepositChargeData charge)
     {
         PendingOrder launched = order = new PendingOrder
@@ -165,6 +166,7 @@ public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
         }
     }
 
+    /// <summary>Starts a charge at the game-payment API.</summary>
     private void Create(DepositChargeData charge, Commodity pack)
     {
         ChargeCreateRequest request = new(

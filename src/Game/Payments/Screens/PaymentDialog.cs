@@ -31,6 +31,7 @@ public abstract class PaymentDialog<T> : PaymentScreen<T>, IRemoveFromHistoryEve
     /// <summary>Called when the player presses the close button or the back key.</summary>
     public abstract void OnCloseBtn();
 
+    /// <summary>Called whenever the dialog closes.</summary>
     protected abstract void OnClosed();
 
     protected void Open()
