@@ -19,7 +19,7 @@ public sealed class StrangerTests
         // A server that waits for the body sends this after some seconds.
         const string TooSlow = " 408 ";
         Assert.Contains(("POST", "/cs/update"), all);
-        Assert.Empty(all.Where((_, place) => answers[place]?.Contains(TooSlow) != false));
+        Assert.Empty(all.Where((_, place) => answers[place] is not { } answer || answer.Contains(TooSlow)));
     }
 
     [Fact]

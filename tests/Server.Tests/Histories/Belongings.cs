@@ -3,7 +3,9 @@ using ProtoModels;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>What a player has and has done, as one set of saves tells it. Lives, tries, clocks and marks aren't in it.</summary>
+/// <summary>
+/// What a player owns and has achieved, read from one set of saves. Lives, attempts, times and settings don't count.
+/// </summary>
 public sealed class Belongings : IEquatable<Belongings>
 {
     private readonly SortedDictionary<string, long> amounts = new(StringComparer.Ordinal);
@@ -22,7 +24,7 @@ public sealed class Belongings : IEquatable<Belongings>
             where T : class, new() => ProtoIO.LoadFromByteStream(read(name), out T? save) ? save : new T();
     }
 
-    /// <summary>What became more, less or other, for a reader.</summary>
+    /// <summary>Lists the changes since earlier belongings, as text for people.</summary>
     public string Since(Belongings before) =>
         string.Join(
             ", ",
@@ -53,7 +55,7 @@ public sealed class Belongings : IEquatable<Belongings>
 
     private void Add(Match3Stages stages) => Add("levels", stages.passedStages);
 
-    /// <summary>But for the hours without the need for lives.</summary>
+    /// <summary>Leaves out the time with unlimited lives.</summary>
     private void Add(OwnedItemsDAO inventory) =>
         inventory.ownedItems?.FindAll(PlayerInventory.IsCounter).ForEach(item => Add(item.name!, item.count));
 

@@ -2,9 +2,11 @@ using Corvella.Engine;
 
 namespace Corvella.Server.Tests;
 
-/// <summary>A computer's way to the server: good, away, or one that loses and delays.</summary>
-/// <param name="random">Decides what is lost.</param>
-/// <param name="isGoodAtEnds">It loses nothing while somebody comes or leaves, but may be a slow one.</param>
+/// <summary>A computer's connection to the server. It can be good, be missing, or lose and delay requests.</summary>
+/// <param name="random">Decides what is lost or delayed.</param>
+/// <param name="isGoodAtEnds">
+/// Whether it is always good when somebody comes or leaves. It may be slow even then.
+/// </param>
 public sealed class Line(Random random, bool isGoodAtEnds)
 {
     private readonly float secondsToAnswer = random.Next(3) == 0 ? 1 : 0.1f;
@@ -18,12 +20,12 @@ public sealed class Line(Random random, bool isGoodAtEnds)
 
     public bool IsGoodAtEnds => isGoodAtEnds;
 
-    /// <summary>Fast enough for all that a game has to say when it ends.</summary>
+    /// <summary>Whether it is fast enough for the last upload when the game is closed.</summary>
     public bool IsFast => secondsToAnswer < 1;
 
     public State Now { get; set; }
 
-    /// <summary>Null where the request or its answer is lost.</summary>
+    /// <summary>Returns null if the request or its reply is lost.</summary>
     public HttpReply? Send(HttpCall call, Func<HttpCall, HttpReply> server)
     {
         int luck = Now == State.Good ? int.MaxValue : random.Next(8);

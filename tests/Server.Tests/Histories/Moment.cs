@@ -1,14 +1,14 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>Something that was played, and what the player had after it.</summary>
+/// <summary>What a player had after a change, and the moment before that change.</summary>
 public sealed class Moment(Moment? before, Belongings has)
 {
     public Belongings Has { get; } = has;
 
-    /// <summary>It was taken back, as when a level is left before its first move.</summary>
+    /// <summary>Whether the change was taken back, as when a level is left before its first move.</summary>
     public bool IsUndone { get; private set; }
 
-    /// <summary>What it was played on from, the latest first.</summary>
+    /// <summary>The moments before this one, the latest first.</summary>
     public IEnumerable<Moment> Past
     {
         get
@@ -22,10 +22,13 @@ public sealed class Moment(Moment? before, Belongings has)
 
     private Moment? Before => before;
 
-    /// <summary>Whether the player has had just the same, now or before.</summary>
+    /// <summary>Whether the player had the same belongings at this moment or at an earlier one.</summary>
     public bool Includes(Moment other) => Past.Prepend(this).Any(moment => moment.Has.Equals(other.Has));
 
-    /// <summary>The earlier moment at which the player had just the same; all that came after it is undone then.</summary>
+    /// <summary>
+    /// Returns the last earlier moment with the same belongings, and marks all later moments as undone. Returns null if
+    /// there is none.
+    /// </summary>
     public Moment? GoBackTo(Belongings has)
     {
         Moment? same = Past.FirstOrDefault(moment => moment.Has.Equals(has));

@@ -8,11 +8,12 @@ using VxMatch3;
 namespace Corvella.Server.Tests;
 
 /// <summary>
-/// A random life of one or two players and their computers, with the whole game on each. People play, buy, open gifts, only
-/// look, close the game or lose power, leave it open for hours on whatever screen it is, and sign in on the computer that
-/// they share. At most one of them plays a player's game at a time. Where all lines are good whenever somebody comes or
-/// leaves, nobody ever goes on from an old state, or leaves something behind; over lines that fail at any time every player
-/// has in the end what was played last, and of what was played apart the rest is kept aside.
+/// Simulates one or two players and their computers, with the whole game on each computer. At random, people play, buy,
+/// open gifts, only look around, close the game, lose power, leave the game open for hours, and sign in on the computer
+/// that they share. They use one computer at a time. If all connections are good whenever somebody comes or leaves,
+/// nobody may ever continue from old progress, and a game that is closed or minimised must upload its progress. If
+/// connections fail at any time, each player must end with the latest progress. Other progress that lost a conflict
+/// must be kept aside.
 /// </summary>
 public sealed class PlayedHistory : IDisposable
 {
@@ -41,7 +42,7 @@ public sealed class PlayedHistory : IDisposable
         computers[random.Next(computers.Length)].ClockError = -TimeSpan.FromMinutes(Math.Pow(random.Next(20), 3));
     }
 
-    /// <summary>When they may fail.</summary>
+    /// <summary>When the connections to the server may fail.</summary>
     private enum Lines
     {
         Good,
@@ -49,7 +50,7 @@ public sealed class PlayedHistory : IDisposable
         Bad,
     }
 
-    /// <summary>Throws with the story of a life that ends badly.</summary>
+    /// <summary>Throws an exception with the whole story if anything has gone wrong.</summary>
     public static void Run(int seed)
     {
         using PlayedHistory history = new(seed);
@@ -79,7 +80,9 @@ public sealed class PlayedHistory : IDisposable
         server.Dispose();
     }
 
-    /// <summary>Each player has played and signed in before anything goes wrong; with two, they share the last computer.</summary>
+    /// <summary>
+    /// Lets each player get some progress and sign in before anything goes wrong. Two players share the last computer.
+    /// </summary>
     private void Begin()
     {
         for (int i = 0; i < computers.Length; i++)
@@ -112,7 +115,8 @@ public sealed class PlayedHistory : IDisposable
 
     private void Live()
     {
-        // What a player has only there would be lost for good: one who doesn't share has everything at home too.
+        // Not with two players: while one uses the shared computer, only the server may have the other's latest
+        // progress.
         bool mayBreak = players.Length == 1 && random.Next(3) == 0;
         int backup = mayBreak ? random.Next(Length / 2) : -1;
         for (int i = 0; i < Length; i++)
@@ -133,14 +137,15 @@ public sealed class PlayedHistory : IDisposable
         }
     }
 
-    /// <summary>Somebody uses a computer, and then time goes by.</summary>
+    /// <summary>Lets somebody use a computer, and then lets time pass.</summary>
     private void GoOn()
     {
         Computer computer = computers[random.Next(computers.Length)];
         bool isShared = computer == computers[^1];
         Player player = isShared ? players[random.Next(players.Length)] : computer.User!;
         ChangeLine(computer);
-        if (player == computer.User ? computer.IsOn || Start(computer) : SignIn(computer, player))
+        bool isReady = player == computer.User ? computer.IsOn || Start(computer) : SignIn(computer, player);
+        if (isReady)
         {
             SitDown(computer, player);
             Leave(computer);
@@ -149,6 +154,7 @@ public sealed class PlayedHistory : IDisposable
         PassTime();
     }
 
+    /// <summary>Returns true, for use in conditions.</summary>
     private bool Start(Computer computer)
     {
         Note(computer, "the game is started", computer.Start);
@@ -199,6 +205,7 @@ public sealed class PlayedHistory : IDisposable
         );
     }
 
+    /// <summary>Lets the player leave the computer in a random way, sometimes with the game still open.</summary>
     private void Leave(Computer computer)
     {
         switch (random.Next(8))
@@ -234,11 +241,13 @@ public sealed class PlayedHistory : IDisposable
     private void ChangeLine(Computer computer) =>
         computer.Line.Now = lines == Lines.Bad ? (Line.State)random.Next(3) : Line.State.Good;
 
-    /// <summary>Long enough for an upload that is due.</summary>
+    /// <summary>Runs the game while nobody touches it. 35 seconds are enough for an upload that is due.</summary>
     private void Rest(Computer computer, float seconds) =>
         Note(computer, "nobody touches the game", () => computer.Rest(seconds));
 
-    /// <summary>All lines are good again, and every computer is started and left alone.</summary>
+    /// <summary>
+    /// Repairs all connections. Then starts the game twice on every computer, and gives it time to sync.
+    /// </summary>
     private void Settle()
     {
         for (int i = 0; i < 2 * computers.Length; i++)
@@ -264,7 +273,10 @@ public sealed class PlayedHistory : IDisposable
                 .. computers.Where(computer => computer.User == player).Select(static computer => computer.Held.Has),
             ];
             Demand(ends.Length > 0, $"A player can't sign in any more: {player.Name}");
-            Demand(ends.Distinct().Count() < 2, $"Two computers of a player end apart: {player.Name}");
+            Demand(
+                ends.Distinct().Count() < 2,
+                $"Two computers of a player end with different progress: {player.Name}"
+            );
             Array.ForEach(ends, end => CheckEnd(player, end));
         }
     }
@@ -275,14 +287,18 @@ public sealed class PlayedHistory : IDisposable
         List<Moment> same = last.FindAll(moment => moment.Has.Equals(end));
         Demand(same.Count > 0, $"What was played last is lost: {player.Name} had {last[^1].Has.Since(end)}");
 
-        // The same may have been played on two computers, with the same coins.
-        IEnumerable<Belongings> there = same.SelectMany(static moment => moment.Past.Prepend(moment))
+        // The player may have got the same belongings on two computers, each time by playing.
+        IEnumerable<Belongings> included = same.SelectMany(static moment => moment.Past.Prepend(moment))
             .Select(static moment => moment.Has);
         IEnumerable<Belongings> kept = computers.SelectMany(static computer => computer.KeptAside);
-        foreach (Belongings lost in last.Select(static moment => moment.Has).Except(there.Concat(kept)))
+        foreach (Belongings lost in last.Select(static moment => moment.Has).Except(included.Concat(kept)))
         {
-            // A computer can't know that a server has lost its upload, and gives it up for what others have sent since.
-            Demand(wasSetBack, $"No copy of what lost a conflict: {player.Name} had {lost.Since(end)}");
+            // A computer can't know that the server has lost its upload. It replaces that progress by later uploads of
+            // others.
+            Demand(
+                wasSetBack,
+                $"There is no copy of the progress that lost a conflict: {player.Name} had {lost.Since(end)}"
+            );
         }
     }
 
@@ -296,7 +312,9 @@ public sealed class PlayedHistory : IDisposable
             }
         );
 
-    /// <summary>Enters into the story what happens on a computer, and what that changes.</summary>
+    /// <summary>
+    /// Lets something happen on a computer, and adds it to the story with the changes to the player's belongings.
+    /// </summary>
     private void Note(Computer computer, Func<string> happen)
     {
         Belongings before = computer.Held.Has;

@@ -1,17 +1,19 @@
 namespace Corvella.Server.Tests;
 
-/// <summary>One who plays, with an account of their own.</summary>
+/// <summary>A player with an account.</summary>
 public sealed record Player(string Name)
 {
     public string Account { get; } = ServerSettings.NewSecret();
 
-    /// <summary>All that was played in this player's house, in the order in which it was.</summary>
+    /// <summary>Each change to the player's belongings, in the order of play.</summary>
     public List<Moment> Moments { get; } = [];
 
-    /// <summary>The latest of them that has reached the server.</summary>
+    /// <summary>The latest of these moments that was uploaded.</summary>
     public Moment? Sent { get; set; }
 
-    /// <summary>From which nothing was played on; several where it was played apart.</summary>
+    /// <summary>
+    /// The moments from which nobody played on. There are several if two computers were played on without a sync.
+    /// </summary>
     public List<Moment> LastMoments
     {
         get

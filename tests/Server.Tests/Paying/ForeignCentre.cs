@@ -99,6 +99,8 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         {
             JsonNode error = reply["error"]!;
             int code = (int)error["error_code"]!;
+
+            // The sandbox answers 408 if a request's time is wrong, and this centre 403.
             return Refusal($"{error["error_msg"]}", code == 408 ? 403 : code);
         }
 

@@ -250,7 +250,11 @@ public sealed class ForeignCentreTests : IDisposable
     public void A_pack_whose_payment_got_no_reply_arrives_days_later(bool isOurs, string first, int status)
     {
         Func<HttpCall, HttpReply> answer = isOurs ? server.Answer : centre.Answer;
-        buyer.Wire = call => answer(call) is null ? null : null;
+        buyer.Wire = call =>
+        {
+            answer(call);
+            return null;
+        };
         Pay(TestCards.Good);
         buyer.Run(5);
 

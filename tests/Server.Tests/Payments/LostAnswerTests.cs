@@ -368,11 +368,16 @@ public sealed class LostAnswerTests : IDisposable
         buyer.CheckAgainstBook();
     }
 
+    /// <summary>Pays by card, but gets no reply. If the card is null, the server gets no request either.</summary>
     private void LoseAnswer(string? card)
     {
         buyer.Wire = call =>
         {
-            _ = card is null ? null : server.Answer(call);
+            if (card is not null)
+            {
+                server.Answer(call);
+            }
+
             return null;
         };
         buyer.PayByCard(card ?? TestCards.Good);

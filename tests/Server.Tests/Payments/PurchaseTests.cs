@@ -411,7 +411,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void A_late_reply_gives_its_own_pack_and_does_not_disturb_the_next_payment()
+    public void A_late_reply_about_a_paid_order_gives_its_pack_and_does_not_disturb_the_next_payment()
     {
         Begin(Channels.Paypal);
         buyer.Delay = call => call.Body is null ? 10 : 0;
@@ -486,7 +486,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void The_spinner_disappears_when_the_player_leaves_and_the_pack_still_arrives()
+    public void The_spinner_of_a_payment_disappears_when_the_player_closes_the_dialog_and_the_pack_still_arrives()
     {
         Begin(Channels.Paypal);
         buyer.Delay = _ => 10;
@@ -602,7 +602,7 @@ public sealed class PurchaseTests : IDisposable
     }
 
     [Fact]
-    public void Without_a_browser_window_of_its_own_the_game_uses_the_system_browser_and_waits_for_the_player()
+    public void Without_a_browser_window_of_its_own_the_game_opens_payment_pages_in_the_system_browser_and_waits()
     {
         buyer.Host.Browser = new Browser();
         Begin(Channels.Paypal);

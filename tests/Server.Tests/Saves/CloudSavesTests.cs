@@ -170,7 +170,7 @@ public sealed class CloudSavesTests : IDisposable
     [InlineData("timestamp=", "timestamp=0%20")]
     [InlineData("nonce=", "nonce=x")]
     [InlineData("pid=", "pid=x")]
-    public async Task A_stranger_is_refused_before_the_body_is_read(string genuine, string forged)
+    public async Task An_upload_by_a_stranger_is_refused_before_its_body_is_read(string genuine, string forged)
     {
         string query = $"pid={await caller.Id("desk")}&nonce={await caller.Nonce()}&snapshotId=0&snapshotGUID=a";
         string target = caller.Signed("cs/update", query).Replace(genuine, forged);
@@ -218,7 +218,7 @@ public sealed class CloudSavesTests : IDisposable
     }
 
     [Fact]
-    public void Keys_and_account_survive_a_restart_and_another_player_gets_another_account()
+    public void The_keys_and_the_account_survive_a_server_restart_and_another_player_gets_another_account()
     {
         JsonNode before = Read(server.ServicesFile);
         string copy = Path.Combine(server.Folder, "ben.json");

@@ -94,6 +94,8 @@ public sealed class Device : IDisposable
             host.Assets.Put("Experiments", new ExperimentDefinitionAssetStore());
             host.Assets.Put(typeof(Match3StagesDB).FullName!, new Match3StagesDB());
             SyncSchemes.Install();
+
+            // This loads the saves, as the game's screens would.
             Look();
         });
 
@@ -152,6 +154,7 @@ public sealed class Device : IDisposable
             return 0;
         });
 
+    /// <summary>Runs a function on the device's thread, and returns its result.</summary>
     public T Ask<T>(Func<T> question)
     {
         Task<T> answer = new(question);
@@ -192,6 +195,7 @@ public sealed class Device : IDisposable
         );
     }
 
+    /// <summary>Gives the game a settings file that all devices share.</summary>
     private void Share<T>(string name)
         where T : class => host!.Assets.Put(name, Settings.GetOrAdd(name, _ => host.Assets.Load<T>(name)!));
 

@@ -33,7 +33,7 @@ public static class KilledServers
             }
         }
 
-        return answered.Sum() + Players;
+        return answered.Sum(static lastVersion => lastVersion + 1);
     }
 
     /// <summary>

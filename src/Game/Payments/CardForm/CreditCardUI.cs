@@ -270,6 +270,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
                 );
                 break;
             case "wait_form":
+                // The provider wants more data, for which the game has no form.
                 Fail(request, launched, PaymentNotice.NotBegun);
                 FunctionDefine.Instance?.OnChargeFailed(launched.commodity);
                 break;

@@ -33,7 +33,7 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
         bool isHandled =
             noHandleResponseAPIs.Contains(request.api)
             || (job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job));
-        return isHandled || !request.doWithNoToken;
+        return isHandled || !request.MayBeSent;
     }
 
     private static bool HandleFailure(HttpRequest request, HttpJob job)

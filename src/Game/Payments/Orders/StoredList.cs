@@ -13,7 +13,7 @@ public sealed class StoredList<T>(string fileName)
 
     public void Save() => VxFileIO.instance.Write(fileName, JsonHelper.ToJson(Items));
 
-    /// <summary>Loads the list from the first of its two copies that can be read.</summary>
+    /// <summary>`VxFileIO` saves two copies. Loads the list from the first that can be read.</summary>
     private List<T> Load() =>
         Read(() => Host.Current.Preferences.Get(fileName))
         ?? Read(() => Host.Current.Data.Read(fileName) is { } file ? Encoding.UTF8.GetString(file) : null)

@@ -51,6 +51,7 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
                 yield return null;
             }
 
+            // The request may have been forgotten during the pause. Then it isn't sent.
             HttpJob? job = null;
             if (request.repeat > 0)
             {

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>An attempt to pay for a pack. Each attempt has its own order id.</summary>
+/// <summary>An attempt to pay for a pack. It has a new order id, unless an earlier order is sent again.</summary>
 public sealed class DepositChargeData(string channel, ChargeMallResponse.Commodity commodity)
 {
     public string name => channel;

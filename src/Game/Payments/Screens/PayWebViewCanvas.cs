@@ -93,7 +93,9 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
         }
     }
 
-    /// <summary>Asks the server about the order, and closes the page.</summary>
+    /// <summary>
+    /// Asks the server about the order, and closes the page. The status is 0 if the player has closed it, else 1.
+    /// </summary>
     private void Commit(int payStatus, string endUrl, string urlParams = "")
     {
         if (order is { IsGranted: false })

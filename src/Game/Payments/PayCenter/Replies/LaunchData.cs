@@ -17,8 +17,8 @@ public class LaunchData
     public PageMonitor? monitor;
 
     /// <summary>
-    /// The order's state until the player has paid on the payment page: "paying", unless the reply names another. Null
-    /// if there is no page.
+    /// The order's state until the player has paid on the payment page: "paying", or "created" if the reply's status is
+    /// any other number. Null if there is no page.
     /// </summary>
     public QueryOrderState? UnpaidState =>
         step is not ("webview" or "browser") ? null
