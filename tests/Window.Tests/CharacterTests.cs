@@ -11,7 +11,7 @@ namespace Corvella.Window.Tests;
 public sealed class CharacterTests
 {
     [Fact]
-    public void The_table_hides_Posy_only_behind_it_and_characters_that_are_hidden_are_not_redrawn()
+    public void The_table_hides_Posy_only_when_she_is_behind_it_and_faded_characters_are_not_redrawn()
     {
         using SteppedHome home = new(540, 960);
         home.Show(afterSeconds: 2);

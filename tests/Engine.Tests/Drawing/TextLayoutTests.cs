@@ -49,7 +49,7 @@ public class TextLayoutTests
         Assert.Equal(firstX, layout.Glyphs[0].X, 0.001f);
         Assert.Equal(layout.Glyphs[0].X, layout.CaretX(0), 0.001f);
         Assert.Equal(firstX + 20, layout.CaretX(2), 0.001f);
-        Assert.Equal((align * 30) - 20 + 2, layout.Glyphs[0].Y, 0.001f);
+        Assert.Equal((align * 30) - 20 + 2, layout.Glyphs[0].Y, 0.001f); // Letters stand 2 above the line's bottom.
     }
 
     [Fact]

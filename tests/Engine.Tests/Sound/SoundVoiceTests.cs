@@ -81,6 +81,7 @@ public sealed class SoundVoiceTests
 
         public double Time { get; private set; }
 
+        /// <summary>Read once in each update, so each reading lets a turn pass.</summary>
         protected override double Now => Time += 1.0 / TurnsPerSecond;
 
         public override void Unload() { }

@@ -57,7 +57,7 @@ public sealed class WriteBehindFolderTests
     }
 
     [Fact]
-    public void The_end_of_the_game_waits_for_a_save_that_the_disk_refuses_only_briefly()
+    public void A_game_that_ends_still_saves_what_the_disk_refused_only_for_a_moment()
     {
         using WriteBehindFolder folder = new(disk, log) { LastTries = int.MaxValue };
         disk.Refused = "a";

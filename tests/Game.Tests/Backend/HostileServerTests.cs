@@ -26,7 +26,7 @@ public sealed class HostileServerTests
     private readonly MemoryFolder data = new();
 
     [Fact]
-    public void A_start_with_a_server_that_hangs_is_not_held_up_and_changes_no_save()
+    public void A_server_that_hangs_neither_holds_up_the_start_of_the_game_nor_changes_a_save()
     {
         string[] left;
         using (PlayedScreens yesterday = Start())

@@ -81,7 +81,7 @@ public sealed class BuildingTests
     }
 
     [Fact]
-    public void No_gift_is_shown_for_a_car_if_arriving_progress_has_already_had_it()
+    public void No_gift_is_shown_for_a_car_if_it_was_already_given_on_another_device()
     {
         using PlayedWorkshop workshop = new(groups: 6);
         workshop.Buy();
@@ -323,7 +323,7 @@ public sealed class BuildingTests
     }
 
     [Fact]
-    public void Spray_paint_appears_in_the_step_of_the_move_and_the_work_ends_only_on_release()
+    public void Spray_paint_appears_as_soon_as_the_can_moves_and_the_work_ends_only_on_release()
     {
         using PlayedWorkshop workshop = new(groups: 3);
         workshop.Buy();

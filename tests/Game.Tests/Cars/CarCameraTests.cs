@@ -88,7 +88,7 @@ public sealed class CarCameraTests : IDisposable
     }
 
     [Fact]
-    public void Camera_views_of_the_car_itself_come_before_those_of_the_catalogue()
+    public void A_camera_view_in_the_file_of_a_car_comes_before_one_of_the_same_name_in_CarsDB()
     {
         CarCamera.Settings[] added = [new() { settingsName = "whole" }, new() { settingsName = "underneath" }];
         CarsDB.instance.carSettings.Add(new CarSettings { carName = "pipkin", carCameraSettings = [.. added] });

@@ -136,7 +136,7 @@ public sealed class CarModelTests : IDisposable
         nut.SetRotation(LeftHanded.LookRotation(Vector3.UnitX, Vector3.UnitY));
         Assert.Equal(nut.nutSize, nut.headTransfrom.WorldPosition.X - nut.tailTransfrom.WorldPosition.X, 1e-5f);
 
-        nut.SetRotateIn(Vector3.Zero, Vector3.UnitX * nut.nutSize, 1 / 80f);
+        nut.SetRotateIn(Vector3.Zero, Vector3.UnitX * nut.nutSize, 1 / 80f); // A quarter of a turn.
 
         Assert.Equal(1, Vector3.Transform(Vector3.UnitZ, nut.screwInTransform.LocalRotation).X, 1e-4f);
     }

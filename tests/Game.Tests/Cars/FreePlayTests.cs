@@ -323,6 +323,7 @@ public sealed class FreePlayTests
             car.assetBundleURLAndroid = car.assetBundleURLOSX = new Uri(zip).AbsoluteUri;
         });
 
+        // The package is unpacked in real time, in which many seconds of the game pass.
         workshop.Game.Until("the package is opened", () => workshop.Game.Reads("Home"), mostSeconds: 100_000);
 
         Assert.True(workshop.Game.Reads(shown));

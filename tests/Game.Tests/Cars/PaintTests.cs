@@ -19,12 +19,12 @@ public sealed class PaintTests
     }
 
     [Theory]
-    [InlineData(0, 0.1f, 0)]
-    [InlineData(10, 0.4f, 0.5f)]
-    [InlineData(10, 9, 1)]
-    public void The_painted_share_is_the_part_of_the_surface_within_the_brush(float brushAt, float radius, float share)
+    [InlineData(-10, 0.1f, 0)]
+    [InlineData(0, 0.4f, 0.5f)]
+    [InlineData(0, 9, 1)]
+    public void The_painted_share_is_the_part_of_the_surface_within_the_brush(float brushY, float radius, float share)
     {
-        target.RenderSphere(new(new Vector3(10, brushAt - 10, 0), Color.White, radius, 1));
+        target.RenderSphere(new(new Vector3(10, brushY, 0), Color.White, radius, 1));
         Assert.Equal(share, target.FillPercent(), 0.02f);
     }
 

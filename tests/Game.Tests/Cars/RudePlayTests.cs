@@ -82,7 +82,7 @@ public sealed class RudePlayTests
     [Theory]
     [InlineData(1)]
     [InlineData(2)]
-    public void Random_presses_and_window_sizes_during_work_on_a_car_cost_no_star_and_no_control(int seed)
+    public void Random_presses_and_window_sizes_during_work_on_a_car_cost_no_star_and_block_no_control(int seed)
     {
         using PlayedWorkshop workshop = new(stars: 12);
         Random random = new(seed);

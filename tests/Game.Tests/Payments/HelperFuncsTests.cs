@@ -52,7 +52,7 @@ public sealed class HelperFuncsTests
     [InlineData(400, 100, 20, 10, 200, 100, 400, 200)]
     [InlineData(100, 400, 20, 10, 100, 50, 100, 50)]
     [InlineData(100, 400, 10, 20, 100, 200, 200, 400)]
-    public void A_picture_is_fitted_into_an_area_but_given_as_vectors_to_its_own_longer_side(
+    public void AutoFitImage_fits_a_whole_picture_into_an_area_but_with_vectors_only_its_longer_side(
         float areaW,
         float areaH,
         float imageW,

@@ -373,7 +373,7 @@ public sealed class HomeTests : IDisposable
     [InlineData(5000, -5000, 0, 361, -361)]
     [InlineData(-5000, -5000, 0, -361, -361)]
     [InlineData(5000, -3000, 4000, 408, -306)]
-    public void The_star_for_a_purchase_waits_on_the_side_towards_the_centre(
+    public void The_star_for_a_purchase_rests_diagonally_from_its_ring_towards_the_given_point(
         float centerX,
         float centerY,
         float falloff,
@@ -392,7 +392,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void Among_furniture_that_is_offered_unasked_the_last_is_offered_until_it_is_bought()
+    public void If_several_items_are_offered_unasked_the_last_one_comes_up_again_until_it_is_bought()
     {
         foreach (string name in (string[])["floor", "walls"])
         {

@@ -85,7 +85,7 @@ public sealed class HouseTests : IDisposable
     [InlineData("TextDialog")]
     [InlineData("WellDone")]
     [InlineData("GiftBox")]
-    public void The_ending_of_a_room_is_broken_off_when_arriving_progress_has_already_had_its_gift(string reached)
+    public void The_ending_of_a_room_stops_if_its_gift_was_already_given_on_another_device(string reached)
     {
         game.Room.visualObjectBehaviours.ForEach(static item => item.visualObject.isOwned = true);
         Restart();

@@ -30,6 +30,10 @@ public sealed class RoomShapeTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// The triangles of the chosen look come first, then those of the item, then its hitboxes. The depth is a
+    /// triangle's Z times -1000.
+    /// </summary>
     [Theory]
     [InlineData(0, 1, true, -2)]
     [InlineData(0, 9, false, 0)]
@@ -62,7 +66,7 @@ public sealed class RoomShapeTests : IDisposable
             new Rect(0, 0, 25, 40)
         );
 
-        Assert.Equal(((2 * 3) + (2 * 4) + 4 + 1) * 4, mesh.Vertices.Count);
+        Assert.Equal(((2 * 3) + (2 * 4) + 4 + 1) * 4, mesh.Vertices.Count); // Sides, corners and middle.
         Assert.Equal(25, mesh.Vertices[9].X, 3);
         Assert.Equal(0.5f, mesh.Uv[9].X, 3);
         Assert.Equal(
@@ -89,6 +93,7 @@ public sealed class RoomShapeTests : IDisposable
                     tl = At(slant, 40),
                 }.PopulateMesh(mesh);
 
+                // Where the outer edges of the frame, which is 10 units wide, meet at the lower right.
                 Vector3 wanted = At(100 - (slant / 4) + (MathF.Sqrt((slant * slant) + 1600) / 4), -10);
                 Assert.InRange(Vector3.Distance(wanted, mesh.Vertices[^18]), 0, 0.05f);
             }

@@ -5,7 +5,9 @@ using ProtoModels;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>The saved progress of rooms and cars.</summary>
+/// <summary>
+/// The saved progress of rooms and cars. <c>Enter</c> calls the given function only if no choice is saved.
+/// </summary>
 public sealed class RoomsBackendTests : IDisposable
 {
     private readonly MemoryFolder data = new();

@@ -45,7 +45,7 @@ public sealed class BoardOnScreenTests : IDisposable
     [Theory]
     [InlineData(400, 700, 27)]
     [InlineData(1280, 720, 35)]
-    public void The_cards_of_seven_goals_stay_large_enough_inside_their_panel_and_apart(
+    public void The_cards_of_seven_goals_stay_in_their_panel_without_overlapping_or_becoming_too_small(
         int width,
         int height,
         int leastPixels
@@ -205,7 +205,7 @@ public sealed class BoardOnScreenTests : IDisposable
 
         host.Run(0.1f);
         Assert.True(game.isUserInteractionSuspended);
-        Cell(2, 1).OnDestroySlot(new SlotDestroyParams());
+        Cell(2, 1).OnDestroySlot(new SlotDestroyParams()); // The piece above must not fall before it is hit.
         int steps = EachStep(1, () => Cell(2, 2).chip == hit).IndexOf(false);
         Assert.InRange(steps * GameClock.StepTime, 0.25f, 0.4f);
         Assert.False(game.isUserInteractionSuspended);
@@ -292,6 +292,9 @@ public sealed class BoardOnScreenTests : IDisposable
         Assert.Equal((false, 1), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
     }
 
+    /// <summary>
+    /// The preview has used up both powerups by then. They become a move only if the player paused the game.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -366,7 +369,7 @@ public sealed class BoardOnScreenTests : IDisposable
     }
 
     [Fact]
-    public void The_burst_at_the_last_goal_plays_to_its_end_while_coins_take_the_goals_place()
+    public void The_particles_at_a_reached_goal_play_to_their_end_while_the_goals_give_way_to_coins()
     {
         Show("goal: Chip Red 1\n" + Pieces);
         game.OnPickupGoal(new GoalCollectParams(game.goals.goals[1], null));
@@ -550,7 +553,7 @@ public sealed class BoardOnScreenTests : IDisposable
     [Theory]
     [InlineData("ice")]
     [InlineData("basket")]
-    public void A_cover_that_goes_through_a_portal_with_its_piece_is_cut_off_at_the_edge(string cover)
+    public void A_cover_that_goes_through_a_portal_with_its_piece_is_not_seen_outside_the_cells(string cover)
     {
         string[] layers = [Layer(cover, 2), Layer("portal-in", 2), Layer("portal-out", 4)];
         Show("\nboard:\nygbpB\ngbpyg\nrrgrb\n-pygg\nbgybp\n\n" + string.Concat(layers));
@@ -598,7 +601,7 @@ public sealed class BoardOnScreenTests : IDisposable
     }
 
     [Fact]
-    public void Ice_on_an_arriving_piece_is_cut_off_at_the_edge_and_a_feather_flies_for_a_marked_piece()
+    public void Ice_on_a_new_piece_is_not_seen_outside_the_cells_and_a_feather_flies_for_a_marked_piece()
     {
         Show(
             "table: 100 ice 1 Chip Red 1\ngenerator: a table 0\n"

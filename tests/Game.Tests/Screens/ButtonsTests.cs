@@ -8,7 +8,7 @@ namespace Corvella.Game.Tests.Screens;
 public sealed class ButtonsTests : PlayedRoad
 {
     [Fact]
-    public void A_sound_player_plays_its_own_sound()
+    public void The_sound_player_of_a_button_plays_only_the_sound_that_it_was_given()
     {
         new SoundPlayer { soundType = SFXType.GiftOpen }.ButtonCallback_OnClick();
         Assert.Equal((true, false), (Game.Hears(SFXType.GiftOpen), Game.Hears(SFXType.ButtonPress)));
@@ -23,7 +23,7 @@ public sealed class ButtonsTests : PlayedRoad
         ActionType action,
         string screenName,
         string top,
-        bool isBelowSeen,
+        bool areSettingsSeen,
         bool sounds
     )
     {
@@ -34,6 +34,6 @@ public sealed class ButtonsTests : PlayedRoad
             screenName = screenName,
             pressSound = SFXType.GiftOpen,
         }.OnClick();
-        Assert.Equal((top, isBelowSeen, sounds), (Game.Top, Game.Reads("Music"), Game.Hears(SFXType.GiftOpen)));
+        Assert.Equal((top, areSettingsSeen, sounds), (Game.Top, Game.Reads("Music"), Game.Hears(SFXType.GiftOpen)));
     }
 }

@@ -176,7 +176,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     }
 
     [Fact]
-    public void A_stage_left_while_its_boards_are_shown_never_begins()
+    public void A_stage_that_is_left_while_its_boards_are_being_introduced_never_begins()
     {
         Show(TestLevels.Plain(), TestLevels.Plain());
         game.Until("its boards are there", () => Boards.Count == 2);

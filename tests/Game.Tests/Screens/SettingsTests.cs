@@ -78,7 +78,10 @@ public sealed class SettingsTests : PlayedRoad
     [Theory]
     [InlineData(0, true)]
     [InlineData(1, false)]
-    public void The_eleventh_quick_click_on_the_bird_marks_the_player_as_a_tester(float pause, bool isTester)
+    public void The_eleventh_quick_click_on_the_bird_in_the_settings_marks_the_player_as_a_tester(
+        float pause,
+        bool isTester
+    )
     {
         Game.Press("ui/gear");
         Game.Run(1);

@@ -119,7 +119,7 @@ public sealed class WidgetTests : IDisposable
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void The_splash_screen_fills_its_bar_and_opens_the_scene_without_a_question(bool holdsForTerms)
+    public void The_splash_screen_fills_its_bar_and_opens_the_scene_without_asking_about_the_terms(bool holdsForTerms)
     {
         Image bar = new();
         host.Scenes.Define("MainUI", _ => [0.3f, 0.6f]);

@@ -66,6 +66,10 @@ public sealed class IAPManagerTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    /// <summary>
+    /// An entry without boosters gives as many of each as is usual for its type: a "propack" three, a "starterpack"
+    /// one.
+    /// </summary>
     [Theory]
     [InlineData("twice", 520, 4, 0)]
     [InlineData("odd", 1000, 0, 0)]

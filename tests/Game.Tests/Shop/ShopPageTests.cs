@@ -16,7 +16,7 @@ public sealed class ShopPageTests
     [InlineData(0, 9, ">")]
     [InlineData(0, -1, "")]
     [InlineData(4, 0, "")]
-    public void Small_offers_in_the_shop_fill_their_columns_and_leave_the_last_place_to_the_next_button(
+    public void Small_offers_in_the_shop_fill_their_columns_and_leave_the_last_place_to_the_button_for_all_offers(
         int offers,
         int mostGroups,
         string columns

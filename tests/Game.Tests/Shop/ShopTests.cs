@@ -113,7 +113,7 @@ public sealed class ShopTests : IDisposable
     [InlineData(0, true, "Home")]
     [InlineData(-1, true, "Shop")]
     [InlineData(-1, false, "Dialog")]
-    public void A_powerup_is_sold_only_for_enough_coins_and_other_players_learn_where_to_get_coins(
+    public void A_powerup_is_sold_only_for_enough_coins_and_players_with_too_few_learn_where_to_get_more(
         int spare,
         bool sellsPacks,
         string top

@@ -144,8 +144,8 @@ public sealed class PayingPlayer(string serverFolder, int dotsPerInch = 96) : ID
     }
 
     /// <summary>
-    /// Counts the paid packs that the game has saved. It keeps each save twice, and a game that was killed between the two may
-    /// have written only the copy in the preferences.
+    /// Counts the paid packs that the game has saved. The copy in the preferences is read, because a killed game may
+    /// have written only that one.
     /// </summary>
     private int CountPacks()
     {

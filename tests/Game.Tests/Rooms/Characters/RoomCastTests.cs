@@ -13,6 +13,7 @@ public sealed class RoomCastTests : IDisposable
           "items": [{ "name": "chest", "boxes": [{ "min": [0, 0, 0], "max": [1, 1, 1] }] }] }
         """;
 
+    /// <summary>The condition is true if the player owns the chest, or can't buy it now.</summary>
     private const string Scenes = """
         { "scenes": [{ "name": "hello",
           "condition": "o('chest') || !u('chest')",

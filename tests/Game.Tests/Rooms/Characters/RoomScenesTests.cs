@@ -232,7 +232,7 @@ public sealed class RoomScenesTests : IDisposable
     [InlineData(false, 0)]
     [InlineData(true, 0)]
     [InlineData(true, 0.2f)]
-    public void The_furniture_that_hides_characters_lies_where_their_camera_sees_the_room(
+    public void The_copied_furniture_that_hides_characters_lies_exactly_over_the_picture_of_the_room(
         bool isPerspective,
         float shift
     )
@@ -279,6 +279,9 @@ public sealed class RoomScenesTests : IDisposable
         }
     }
 
+    /// <summary>
+    /// <c>o</c> means "is owned", <c>u</c> "can be bought now", and <c>h</c> "has been heard to its end".
+    /// </summary>
     [Theory]
     [InlineData("o('floor') && u('walls')", true, false)]
     [InlineData("u('floor')", false, false)]
@@ -405,7 +408,7 @@ public sealed class RoomScenesTests : IDisposable
     }
 
     [Fact]
-    public void Wide_bars_appear_for_a_scene_that_asks_for_them_and_fade_out_from_where_they_are()
+    public void Dark_bars_above_and_below_a_scene_appear_if_it_asks_for_them_and_fade_out_after_it()
     {
         WideAspectBars bars = game.Home.aspectBars;
         game.Home.PlayCharacterAnimation(new(Sequence(("posy", 0.5f)), showWideBars: true));

@@ -35,7 +35,7 @@ public sealed class FinishedBoardsTests : PlayedRoad
         MakeAMove();
         WeakReference board = new(Playing);
         toTheEnd();
-        if (Stages.currentStage.timesPlayed > 0)
+        if (Stages.currentStage.timesPlayed > 0) // After a win, this is the next stage, which wasn't played yet.
         {
             Game.Until("the level can be tried again", () => Game.Top == "PreGame");
             Game.PressBack();

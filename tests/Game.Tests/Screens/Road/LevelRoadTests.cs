@@ -50,7 +50,7 @@ public sealed class LevelRoadTests : PlayedRoad
         WinBoard();
 
         Restart();
-        Assert.InRange(Game.Coins - coins - GiftsDefinitionDB.instance!.coinsOfWin, 6, 12);
+        Assert.InRange(Game.Coins - coins - GiftsDefinitionDB.instance!.coinsOfWin, 6, 12); // 1 or 2 per move left.
         Assert.Equal((stars + 1, 0), (Game.Stars, Inventory.OwnedCount(PowerupType.Hammer)));
         Game.Press("Open");
         Assert.Equal(("GiftBox", HammersOfFirstGift), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
@@ -175,7 +175,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void A_board_without_any_move_left_costs_no_life()
+    public void A_board_on_which_no_move_is_possible_costs_no_life()
     {
         StartLevel();
         MakeAMove();
@@ -241,7 +241,7 @@ public sealed class LevelRoadTests : PlayedRoad
     }
 
     [Fact]
-    public void A_won_level_gives_its_life_back_even_if_that_makes_six()
+    public void A_won_level_gives_its_life_back_even_if_the_lives_are_full_again()
     {
         StartLevel();
         Clock.Now += TimeSpan.FromHours(1);

@@ -54,7 +54,7 @@ public sealed class PreGameTests : PlayedRoad
         Inventory.SetOwned(BoosterType.BombBooster, 1);
         OpenPreGame();
         Game.Press("board/bomb");
-        Game.Press("ui/gift-closed");
+        Game.Press("ui/gift-closed"); // The mark on a booster that isn't sold.
         Assert.Equal("Dialog", Game.Top);
 
         Game.Press("OK");

@@ -176,9 +176,9 @@ public sealed class SpendingTests : PlayedRoad
     [Theory]
     [InlineData(0.13f, 0.1f, 0, false)]
     [InlineData(0.13f, 2, 0, false)]
-    [InlineData(2, 0.1f, 120, false)]
+    [InlineData(2, 0.1f, 60, false)]
     [InlineData(1.4f, 0.1f, 0, false)]
-    [InlineData(1.6f, 0.1f, 10, true)]
+    [InlineData(1.6f, 0.1f, 5, true)]
     public void Moves_are_bought_only_by_a_tap_that_began_when_the_button_was_fully_visible(
         float after,
         float held,
@@ -193,7 +193,7 @@ public sealed class SpendingTests : PlayedRoad
         Vector2 pixel = Hand.PixelOf(Game.Stack.CurrentScreen!.GetInChildren<PriceButton>()!);
         Host.Current.Input.Press(0, pixel);
         Game.Run(held);
-        Host.Current.Input.Release(0, new Vector2(pixel.X + (slip / 2f), pixel.Y));
+        Host.Current.Input.Release(0, new Vector2(pixel.X + slip, pixel.Y));
         Game.Run(0.1f);
         Assert.Equal(buys ? 0 : FirstMoves, Game.Coins);
     }

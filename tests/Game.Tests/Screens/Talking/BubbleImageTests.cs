@@ -15,7 +15,7 @@ public sealed class BubbleImageTests
     };
 
     [Fact]
-    public void A_plain_speech_bubble_fills_exactly_its_rectangle_and_has_the_edge_of_the_picture_on_its_own()
+    public void A_plain_speech_bubble_fills_its_rectangle_and_its_picture_reaches_from_edge_to_edge()
     {
         Mesh mesh = MeshOf(new BubbleImage { Sprite = Picture });
         Assert.Equal((496, 322), (mesh.Vertices.Count, mesh.Triangles.Count / 3));
@@ -38,6 +38,7 @@ public sealed class BubbleImageTests
         Assert.Equal(-0.2f * 400 * 4 / 9, mesh.Vertices.Min(at => at.Y), 0.2f);
     }
 
+    /// <summary>The middle has 4 vertices, each side 80, and each corner 43, or only 1 without subdivisions.</summary>
     [Theory]
     [InlineData(false, 20, 20, 0)]
     [InlineData(true, 0, 20, (4 * 43) + 4)]

@@ -43,7 +43,7 @@ public sealed class MessagesTests : PlayedRoad
     }
 
     [Fact]
-    public void A_tap_meant_for_the_previous_screen_does_not_end_a_new_line()
+    public void A_tap_meant_for_the_previous_screen_does_not_skip_what_a_character_says()
     {
         TalkingDialog.instance!.Show(new() { thingsToSay = ["Mind the crates."] });
         Game.Tap(default);

@@ -32,7 +32,7 @@ internal sealed class Ledger
     private readonly HashSet<Place> passed = [];
 
     /// <summary>The player's stars, furniture and car parts after the last step.</summary>
-    private (long Stars, int Things) bought;
+    private (long Stars, int Things) lastStep;
     private GameScreen.StageState? stage;
     private PriceButton? shownButton;
     private int stepsShown;
@@ -256,9 +256,9 @@ internal sealed class Ledger
     {
         long stars = VxPlayerSettings.instance.walletManager.CurrencyCount(CurrencyType.diamonds);
         int things = places.Sum(static place => place.roomAccessor.visualObjects.Count(static item => item.isOwned));
-        bool isPaid = stars < bought.Stars;
-        Require(things == bought.Things + (isPaid ? 1 : 0), $"{(stars, things)} stars and things after {bought}");
-        bought = (stars, things);
+        bool isPaid = stars < lastStep.Stars;
+        Require(things == lastStep.Things + (isPaid ? 1 : 0), $"{(stars, things)} stars and things after {lastStep}");
+        lastStep = (stars, things);
         if (isPaid)
         {
             count(WorkshopReport.Now is null ? "bought an item" : "bought a part");
