@@ -118,8 +118,8 @@ public sealed class StrangerTests
     }
 
     /// <summary>
-    /// Opens silent connections until the server closes one of them. A player who was connected before can still
-    /// upload.
+    /// Opens silent connections, and waits until the server closes one of them. A player who was connected before can
+    /// still upload.
     /// </summary>
     private static async Task PlayBesideSilentCallers(string servicesFile, int callers)
     {

@@ -53,7 +53,7 @@ public sealed class GiftsTests : IDisposable
         PutGiftsAfter(0, 5, 10, 10);
         Stages.stagesPassed = passed;
         Gifts.ClaimGift(given);
-        Gifts.gifts[0].ClaimGifts();
+        Gifts.gifts[0].ClaimGifts(); // Claiming an earlier gift again changes nothing.
         Assert.Equal((dueAt, progress), (Gifts.currentGift?.totalStagesPassedToGive, Gifts.currentGift?.progress));
     }
 

@@ -24,7 +24,7 @@ public sealed class PlayerInventoryTests : IDisposable
     public void Item_counts_are_saved_under_the_names_of_the_items()
     {
         PlayerInventory inventory = PlayerInventory.instance;
-        Assert.Equal(0, inventory.OwnedCount(BoosterType.SeekingMissle));
+        Assert.Equal(0, inventory.OwnedCount(BoosterType.SeekingMissle)); // Asking for an item creates it.
         Assert.Equal("boost_SeekingMissle", Assert.Single(Saved().ownedItems!).name);
 
         inventory.SetOwned(PowerupType.Hammer, -1);

@@ -341,7 +341,7 @@ public sealed class Computer : IDisposable
     {
         if (newcomer is null && VxSnapshotCloudSync.active is { isSynchronizationInProgress: true })
         {
-            // This computer's own progress has won, and is being uploaded. It may even be from this step.
+            // This computer's own progress has won, and is being uploaded. Look may not have noted it yet.
             return;
         }
 

@@ -106,7 +106,7 @@ public sealed class Buyer : IDisposable
     /// <summary>Copies the saves. The returned action puts them back, as a cloud sync may do.</summary>
     public Action Snapshot()
     {
-        _ = PlayerInventory.instance;
+        _ = PlayerInventory.instance; // Creates its save.
         string[] names = ["player.bytes", "playerInventory.bytes"];
         byte[][] files = Array.ConvertAll(names, static name => VxFileIO.instance.Read(name)!);
         return () =>
@@ -134,7 +134,7 @@ public sealed class Buyer : IDisposable
         Network = server.Connect();
         Network.Answer = call => Wire(call);
         Network.Delay = call => Delay(call);
-        Services.instance.urlBase = null;
+        Services.instance.urlBase = null; // This turns off the cloud saves.
         MainScene.DefineIn(Host.Scenes, warmUp: Task.CompletedTask);
         Host.Scenes.Load(MainScene.Name);
         while (NavigationManager.instance?.CurrentScreen is null)

@@ -123,6 +123,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         GoodCards++;
     }
 
+    /// <summary>Whether a card may have been charged for the order, as far as the game can know.</summary>
     private bool MayBeCharged(PendingOrder order) =>
         order.isByCard
         && (order.order_no is null ? unclear.Exists(form => form.Contains(order.id)) : order.unpaidState is null);

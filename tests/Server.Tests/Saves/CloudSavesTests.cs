@@ -79,7 +79,7 @@ public sealed class CloudSavesTests : IDisposable
 
         await caller.Upload(pid, 1, "a-longer-one");
 
-        Assert.InRange(new FileInfo(journal).Length - before, 1, 8192 + 24);
+        Assert.InRange(new FileInfo(journal).Length - before, 1, 8192 + 24); // A page and its header.
     }
 
     [Fact]
@@ -139,7 +139,7 @@ public sealed class CloudSavesTests : IDisposable
             $"{now:M/d/yyyy h:mm:ss tt}",
             $"{now:dd.MM.yyyy HH:mm:ss}",
             $"{now:dd-MM-yy} {now:HH.mm.ss}",
-            // Whatever the time is, this is the other half of the day.
+            // The server can't read the word for "p.m.", so a time may be twelve hours off.
             $"{now:yyyy. M. d.} 오후 {now.AddHours(12):H:mm:ss}",
         ];
 

@@ -269,7 +269,8 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     /// <summary>
-    /// Escape may be the first thing that a returning player presses. It takes a gift that is being shown.
+    /// Escape may be the first thing that a returning player presses, and it can already change the progress: it takes
+    /// a gift that is being shown.
     /// </summary>
     [Theory]
     [InlineData(true)]
@@ -333,7 +334,7 @@ public sealed class SnapshotSyncTests : IDisposable
         UseForAnHour();
 
         Assert.InRange(asked, 20, 45);
-        Assert.Equal(asked, syncs);
+        Assert.Equal(asked, syncs); // Once it has replied, it isn't asked again.
 
         void UseForAnHour()
         {

@@ -177,6 +177,10 @@ public sealed class SyncHistory : IDisposable
         return later == moment;
     }
 
+    /// <summary>
+    /// By luck, loses the request (0 or 1) or only its reply (2), or garbles the reply (3). After a 1, the request may
+    /// still arrive later.
+    /// </summary>
     private HttpReply? AnswerBadly(HttpCall call)
     {
         int luck = random.Next(call.Body is null ? 30 : 10);

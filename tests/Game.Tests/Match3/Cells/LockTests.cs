@@ -23,9 +23,9 @@ public class LockTests : BoardFixture
 
         Assert.Equal(1, At(0, 0).LockCount);
         Assert.True(At(0, 0).isSlotGravitySuspended);
-        Assert.True(At(0, 0).isSlotSwapSuspended);
+        Assert.True(At(0, 0).isSlotSwapSuspended); // No cell without gravity can swap.
         Assert.False(At(0, 0).isDestroySuspended);
-        Assert.False(first.isAboutToBeDestroyed);
+        Assert.False(first.isAboutToBeDestroyed); // SuspendAll leaves this out, since it suspends nothing.
     }
 
     [Fact]

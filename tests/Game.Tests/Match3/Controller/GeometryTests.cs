@@ -36,7 +36,7 @@ public class GeometryTests : StageFixture
         );
         Assert.Equal(
             new IntVector2(2, 4),
-            game.BoardPositionFromLocalPositionRound(corner + new Vector3(2.5f, 3.5f, 0))
+            game.BoardPositionFromLocalPositionRound(corner + new Vector3(2.5f, 3.5f, 0)) // Halves go to even cells.
         );
         Assert.Equal(new IntVector2(0, -1), game.BoardPositionFromLocalPosition(corner + new Vector3(0.9f, -0.1f, 0)));
         Assert.Equal(new IntVector2(3, 5), game.ClosestBoardPositionFromLocalPosition(At(3, 5).localPositionOfCenter));

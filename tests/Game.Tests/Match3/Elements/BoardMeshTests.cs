@@ -49,8 +49,8 @@ public class BoardMeshTests
             area += (corners[i + 2].X - corners[i].X) * (corners[i + 2].Y - corners[i].Y);
         }
 
-        // The area of seven cells, minus a rim of 0.1 along twelve sides, whose corners count once, and minus two
-        // notches.
+        // The area of seven cells, minus a rim of 0.1 along twelve sides, whose six corners of 0.01 count only once,
+        // and minus two notches of 0.01.
         Assert.Equal(7 - 1.2f + 0.06f - 0.02f, area, 3);
     }
 
@@ -106,7 +106,7 @@ public class BoardMeshTests
         List<Vector3> corners = tiles.meshRenderer.Mesh!.Vertices;
         Assert.Equal((4 * quads, 4 * quads), (corners.Count, tiles.uv1Buffer.Count));
         Assert.Equal(-(cells.Split('/').Length / 2f) - 0.25f, corners.Min(static corner => corner.X));
-        Assert.Equal(0.206875f, tiles.uv1Buffer[0].X, 6);
+        Assert.Equal(0.206875f, tiles.uv1Buffer[0].X, 6); // The left edge of the solid mask.
     }
 
     [Fact]

@@ -58,7 +58,7 @@ public class ClothTests
         world.Step(0.021f);
 
         Assert.Equal(5, world.leftOverTimeMS, 2);
-        Assert.Equal(-300, points[0].currentPosition.Y, 1); // Two steps of 10 ms: 100, and then 200.
+        Assert.Equal(-300, points[0].currentPosition.Y, 1); // By 100 and then by 200, in two steps of 10 ms.
     }
 
     [Fact]

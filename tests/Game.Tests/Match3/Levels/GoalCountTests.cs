@@ -6,8 +6,8 @@ namespace Corvella.Game.Tests.Match3.Levels;
 public class GoalCountTests : StageFixture
 {
     /// <summary>
-    /// Rocks and boxes count their layers, and a net is one more. Grass counts its cells; a single layer is grass only
-    /// above something buried. Carpet counts the cells that it can still cover.
+    /// Rocks and boxes count their layers, and a net counts as a box. Grass counts its cells; a single layer is grass
+    /// only above something buried. Carpet counts the cells that it can still cover.
     /// </summary>
     [Theory]
     [InlineData("RockBlocker", "WWR.", "item-level:\n....\n1...", 4)]

@@ -19,6 +19,7 @@ public class LevelDefinitionTests
         Assert.Null(level.GetSlot(new IntVector2(3, 0)));
     }
 
+    /// <summary>A horizontal element lies on its side: 3x1 is one cell wide and three high.</summary>
     [Fact]
     public void Buried_elements_are_split_into_single_cells()
     {

@@ -5,7 +5,7 @@ namespace Corvella.Game.Tests.Match3.Levels;
 /// <summary>Levels as text, read and written.</summary>
 public class LevelTextTests
 {
-    /// <summary>Uses every setting and every picture of the format.</summary>
+    /// <summary>Uses most settings and many pictures of the format.</summary>
     private const string FullLevel = """
         level: full
         next: later

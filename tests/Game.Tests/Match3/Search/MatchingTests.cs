@@ -31,7 +31,7 @@ public class MatchingTests
     }
 
     /// <summary>
-    /// A fourth red piece falls beside three others. The powerup appears in its cell, unless the cell has ice.
+    /// A fourth red piece falls beside three others. The powerup appears in its place, unless the piece is frozen.
     /// </summary>
     [Theory]
     [InlineData(0, ChipType.VerticalRocket)]

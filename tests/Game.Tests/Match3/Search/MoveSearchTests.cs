@@ -67,7 +67,7 @@ public class MoveSearchTests : StageFixture
         Start(level);
 
         Assert.Empty(board.powerupCombines.combines);
-        Assert.Equal(3 + 4, board.powerupActivations.powerups.Count); // Taps, and swaps where no wall is.
+        Assert.Equal(3 + 4, board.powerupActivations.powerups.Count); // A tap each, and swaps where no wall is.
     }
 
     [Theory]
@@ -105,7 +105,7 @@ public class MoveSearchTests : StageFixture
     public void A_level_can_hint_at_random_moves_except_when_the_second_move_is_due()
     {
         StartWithoutGenerators(TwoMoves);
-        game.level.suggestMoveType = SuggestMoveType.GoodOnFirstAndLast2;
+        game.level.suggestMoveType = SuggestMoveType.GoodOnFirstAndLast2; // "First" means the second move.
         Assert.True(DifferentHints() > 1);
         board.userMovesCount = 1;
         Assert.Equal(1, DifferentHints());
