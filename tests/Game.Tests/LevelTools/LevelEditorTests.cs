@@ -155,6 +155,8 @@ public sealed class LevelEditorTests : IDisposable
         GameAssets.DefineIn(host.Assets);
         using TempFolder directory = new();
         directory.Write("01-drawn.txt", "# an idea\n" + Drawn);
+
+        // Opens the editor a first time.
         _ = LevelEditorScreen.Create(new LevelFolder(directory.Path)).GetInChildren<LevelEditorVisualizer>()!.level;
         LevelFolder folder = new(directory.Path);
         LevelDefinition painted = LevelEditorScreen.Create(folder).GetInChildren<LevelEditorVisualizer>()!.level!;

@@ -94,7 +94,7 @@ public sealed class PlayerSettingsTests : IDisposable
         FileIOChanges.instance.OnChange(() => throw new InvalidOperationException("broken store"));
         FileIOChanges.OnDataChangedDelegate store = () => reloads++;
         FileIOChanges.instance.OnChange(store);
-        FileIOChanges.instance.OnChange(store);
+        FileIOChanges.instance.OnChange(store); // Registering it again has no effect.
         PlayerInventory inventory = PlayerInventory.instance;
         RateCallerSettings rating = RateCallerSettings.instance!;
         ProtoIO.SaveToFile("player.bytes", new PlayerModel { version = 9, coins = 777 });

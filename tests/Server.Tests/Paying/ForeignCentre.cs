@@ -175,6 +175,9 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
             "timestamp",
         ];
         IEnumerable<string> names = fields.Select(static field => field.Name);
+        bool isInOrder =
+            names.SequenceEqual([.. wanted, "signature"])
+            || names.SequenceEqual([.. wanted.Order(StringComparer.Ordinal), "signature"]);
         string signed = string.Concat(
             fields
                 .Where(static field => field.Name != "signature")
@@ -184,10 +187,7 @@ public sealed class ForeignCentre(RunningServer server, TimeProvider clock)
         byte[] digest = MD5.HashData(Encoding.UTF8.GetBytes($"{signed}{keys["payCenterAppSecret"]}"));
         return fields.Find(static field => field.Name == "signature").Value != Convert.ToHexStringLower(digest)
                 ? "The signature is wrong."
-            : path.Contains("/payments/")
-            && !names.SequenceEqual([.. wanted, "signature"])
-            && !names.SequenceEqual([.. wanted.Order(StringComparer.Ordinal), "signature"])
-                ? "The fields are in disorder."
+            : path.Contains("/payments/") && !isInOrder ? "The fields are in disorder."
             : !fields.TrueForAll(static field =>
                 !field.Name.EndsWith("_name", StringComparison.Ordinal)
                 || (field.Value.Length > 0 && field.Value.All(char.IsAsciiLetter))

@@ -1060,7 +1060,7 @@ public sealed class SnapshotSyncTests : IDisposable
     [InlineData(false, false, false)]
     [InlineData(false, true, true)]
     public void A_computer_that_has_lost_its_preferences_undoes_no_purchase(
-        bool isItsOwn,
+        bool hasBought,
         bool hasRatings,
         bool isAnswerLost
     )
@@ -1076,9 +1076,9 @@ public sealed class SnapshotSyncTests : IDisposable
             desk.SyncAndWait();
         }
 
-        Device buyer = isItsOwn ? laptop : desk;
+        Device buyer = hasBought ? laptop : desk;
         buyer.Play(mark: 2, coins: -60);
-        if (!isItsOwn)
+        if (!hasBought)
         {
             buyer.SyncAndWait();
         }

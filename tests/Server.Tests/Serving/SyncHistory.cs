@@ -160,10 +160,8 @@ public sealed class SyncHistory : IDisposable
         bool isSamePlayers = moments[before].Of == moments[now.Mark].Of;
         Demand(now.IsWhole, "a device holds half a snapshot");
         Demand(moments[now.Mark].Of is not { } owner || owner == users[which], "a device has a stranger's progress");
-        Demand(
-            !isSamePlayers || now.Mark == before || !IsBefore(now.Mark, before),
-            $"{held[which]} was replaced by {now}, which it went on from"
-        );
+        bool isOutdated = isSamePlayers && now.Mark != before && IsBefore(now.Mark, before);
+        Demand(!isOutdated, $"{held[which]} was replaced by {now}, which it went on from");
         held[which] = now;
     }
 
