@@ -305,7 +305,9 @@ public sealed class Computer : IDisposable
         if (!HasNews && IsBehind)
         {
             isBuiltOnOldState = true;
-            if (VxSnapshotCloudSync.active is { isSynchronizationInProgress: false })
+
+            // The last move may still win a level after the player has left. Nobody has come back then.
+            if (isUsed && VxSnapshotCloudSync.active is { isSynchronizationInProgress: false })
             {
                 Faults.Add($"Something is built on an old state, and the server isn't asked: {has.Since(Held.Has)}");
             }
