@@ -975,6 +975,24 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal(6, laptop.Progress.Stages);
     }
 
+    [Fact]
+    public void What_was_played_without_services_after_an_upload_whose_answer_was_lost_reaches_the_other_computer()
+    {
+        laptop.Play(mark: 2);
+        laptop.Answer = call => server.Answer(call) is var reply && call.Body is null ? reply : null;
+        laptop.SyncAndWait();
+        laptop.Answer = server.Answer;
+        laptop.Restart(hasServices: false);
+        laptop.Play(mark: 3, stages: 5);
+
+        laptop.Restart();
+        laptop.SyncAndWait();
+        laptop.PutAway();
+        desk.SyncAndWait();
+
+        Assert.Equal(new(3, 6, 100), desk.Progress);
+    }
+
     [Theory]
     [InlineData("st.bytes", "////")]
     [InlineData("r.bytes", "////")]

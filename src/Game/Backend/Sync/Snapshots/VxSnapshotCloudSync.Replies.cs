@@ -127,6 +127,9 @@ public sealed partial class VxSnapshotCloudSync
             log.Info("not in conflict");
             refusalsInARow = 0;
             state.Accept(reply, theirs ?? FindOwn(request));
+
+            // Under the same name, the device may hold more: what was played without services since an unanswered upload.
+            UpdateSnapshot();
         }
         else if (state.IsPredecessor(reply.snapshotGUID, theirs!.Digest))
         {
