@@ -128,7 +128,7 @@ public sealed partial class VxSnapshotCloudSync
             refusalsInARow = 0;
             state.Accept(reply, theirs ?? FindOwn(request));
 
-            // Under the same name, the device may hold more: what was played without services since an unanswered upload.
+            // The device may hold more under the same name: play without services after an unanswered upload.
             UpdateSnapshot();
         }
         else if (state.IsPredecessor(reply.snapshotGUID, theirs!.Digest))
