@@ -3,7 +3,9 @@ using SkiaSharp;
 
 namespace Corvella.Window.Tests;
 
-/// <summary>The dialogs round a level under the real pointer; the bench's "tours" plays each in both shapes of window.</summary>
+/// <summary>
+/// The dialogs round a level under the real pointer; the bench's "tours" plays each in both shapes of window.
+/// </summary>
 public sealed class TourTests
 {
     [Fact]

@@ -53,8 +53,8 @@ internal sealed class PageSheet(int largestWidth, int largestHeight, int padding
     }
 
     /// <summary>
-    /// Makes a side divisible by 4: the page is halved twice, and a side cut short would move its pictures. A page without
-    /// padding keeps its size, since its one picture may repeat.
+    /// Makes a side divisible by 4: the page is halved twice, and a side cut short would move its pictures. A page
+    /// without padding keeps its size, since its one picture may repeat.
     /// </summary>
     private int RoundUp(int side) => padding == 0 ? side : (side + 3) / 4 * 4;
 

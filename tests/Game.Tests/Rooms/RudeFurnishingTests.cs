@@ -5,7 +5,9 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>A player who waits for no animation: presses, drags, Escape and new window sizes come at any moment.</summary>
+/// <summary>
+/// A player who waits for no animation: presses, drags, Escape and new window sizes come at any moment.
+/// </summary>
 public sealed class RudeFurnishingTests : IDisposable
 {
     private static readonly Vector2[] Windows = [new(400, 700), new(540, 960), new(1920, 1080)];

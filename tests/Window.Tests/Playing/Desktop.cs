@@ -115,7 +115,9 @@ public sealed class Desktop : IDisposable
         Flush();
     }
 
-    /// <summary>Types Latin letters, digits and signs as on an American keyboard, with Tab, Enter and Backspace.</summary>
+    /// <summary>
+    /// Types Latin letters, digits and signs as on an American keyboard, with Tab, Enter and Backspace.
+    /// </summary>
     public void Type(string text)
     {
         foreach (char letter in text)

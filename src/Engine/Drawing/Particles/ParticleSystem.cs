@@ -65,7 +65,9 @@ public sealed partial class ParticleSystem : Renderer
 
     protected internal override void OnEnable() => Restart();
 
-    /// <summary>Emits after all updates, so that an effect is seen in the same step in which it was switched on.</summary>
+    /// <summary>
+    /// Emits after all updates, so that an effect is seen in the same step in which it was switched on.
+    /// </summary>
     protected internal override void LateUpdate()
     {
         float delta = Host.Current.Clock.Delta;

@@ -4,7 +4,8 @@ namespace Corvella.Economy;
 
 /// <content>
 /// The game doesn't use these: levels take and give back whole lives (<see cref="SpendLifeIfNotFreeEnergy"/>,
-/// <see cref="AddLifeIfNotFreeEnergy"/>), a refill brings all (<see cref="FillEnergy"/>), and free hours end by the clock.
+/// <see cref="AddLifeIfNotFreeEnergy"/>), a refill brings all (<see cref="FillEnergy"/>), and free hours end by the
+/// clock.
 /// </content>
 public sealed partial class EnergyManager
 {

@@ -2,7 +2,9 @@ using System.Globalization;
 
 namespace Corvella.Payments;
 
-/// <summary>Reads numbers as the payment servers write them: with a full stop, whatever the device's language.</summary>
+/// <summary>
+/// Reads numbers as the payment servers write them: with a full stop, whatever the device's language.
+/// </summary>
 public static class CultureConverter
 {
     public static readonly CultureInfo culture = CultureInfo.InvariantCulture;

@@ -20,7 +20,9 @@ public sealed record OrderEnquiry(PendingOrder Order, string? WaitName = null)
 
     public string UrlParams { get; init; } = "";
 
-    /// <summary>Called if the answer allows to charge a card. Returns false if the player has left the card form.</summary>
+    /// <summary>
+    /// Called if the answer allows to charge a card. Returns false if the player has left the card form.
+    /// </summary>
     public Func<bool>? TryCharge { get; init; }
 
     /// <summary>
@@ -99,7 +101,9 @@ public sealed record OrderEnquiry(PendingOrder Order, string? WaitName = null)
         : HttpRespCode.IsRefusal(reply.code) ? OrderAnswer.Refused
         : OrderAnswer.Unclear;
 
-    /// <summary>Notes on the order whether the player still has to pay, and returns what the server's state means.</summary>
+    /// <summary>
+    /// Notes on the order whether the player still has to pay, and returns what the server's state means.
+    /// </summary>
     private OrderAnswer NoteState(int? status)
     {
         if ((QueryOrderState?)status is not { } state)
@@ -121,8 +125,8 @@ public sealed record OrderEnquiry(PendingOrder Order, string? WaitName = null)
     }
 
     /// <summary>
-    /// Whether a reply is about another order. The game's own id decides, because the centre's number may have arrived garbled.
-    /// A reply without either is about the order that was asked about.
+    /// Whether a reply is about another order. The game's own id decides, because the centre's number may have arrived
+    /// garbled. A reply without either is about the order that was asked about.
     /// </summary>
     private bool IsOfAnother(QueryOrderResponse.Data data) =>
         string.IsNullOrEmpty(data.app_order_id)

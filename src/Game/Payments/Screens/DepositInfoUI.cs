@@ -4,7 +4,9 @@ using static Corvella.Payments.ChargeMallResponse;
 
 namespace Corvella.Payments;
 
-/// <summary>Shows what a pack costs and the three ways to pay for it; starts the payments by PayPal and Cash App.</summary>
+/// <summary>
+/// Shows what a pack costs and the three ways to pay for it; starts the payments by PayPal and Cash App.
+/// </summary>
 public sealed partial class DepositInfoUI : PaymentDialog<DepositInfoUI>
 {
     private const string WaitName = nameof(DepositInfoUI);

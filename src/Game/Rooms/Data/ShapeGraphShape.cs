@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>A closed polygon in a room's drawing: where an item can be tapped, or where its dashed outline runs.</summary>
+/// <summary>
+/// A closed polygon in a room's drawing: where an item can be tapped, or where its dashed outline runs.
+/// </summary>
 public sealed class ShapeGraphShape
 {
     /// <summary>The direction in which a shape's points follow one another.</summary>

@@ -48,7 +48,9 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     public void ButtonCallback_OnRetry() => Init();
 
-    /// <summary>The back key closes what is open or brings Tack's next line, and else asks whether to leave the game.</summary>
+    /// <summary>
+    /// The back key closes what is open or brings Tack's next line, and else asks whether to leave the game.
+    /// </summary>
     public override void OnGoBack(NavigationManager nav)
     {
         if (confirmPurchasePanel.IsRunning)

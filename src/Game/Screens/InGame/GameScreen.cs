@@ -12,7 +12,9 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class GameScreen : Component, IGameScreen, IRemoveFromHistoryEventListener
 {
-    /// <summary>The scene that holds the boards; it is loaded beside the main one when the first stage starts.</summary>
+    /// <summary>
+    /// The scene that holds the boards; it is loaded beside the main one when the first stage starts.
+    /// </summary>
     public const string gameSceneName = "Match3Game";
 
     private IEnumerator? loadingGameSceneEnum;

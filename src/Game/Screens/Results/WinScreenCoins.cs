@@ -6,7 +6,9 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The coins of a won level: their number, and their flight to the counter, which counts up as they land.</summary>
+/// <summary>
+/// The coins of a won level: their number, and their flight to the counter, which counts up as they land.
+/// </summary>
 public sealed class WinScreenCoins : Component
 {
     private readonly Label coinsLabel = new("", TextStyles.OnCream(62));

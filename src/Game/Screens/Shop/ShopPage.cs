@@ -4,7 +4,9 @@ using static Corvella.Screens.CurrencyPurchaseDialog;
 
 namespace Corvella.Screens;
 
-/// <summary>Which offers a page of the shop shows and where: large cards first, then columns of small buttons.</summary>
+/// <summary>
+/// Which offers a page of the shop shows and where: large cards first, then columns of small buttons.
+/// </summary>
 public sealed class ShopPage
 {
     public static readonly Vector2 ColumnSize = new(380, 1290);

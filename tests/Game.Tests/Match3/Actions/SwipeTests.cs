@@ -253,7 +253,9 @@ public sealed class SwipeTests
         Assert.Equal(isDeveloper, game.gameScreen!.stageState.currentGameProgress!.completeParams is { isWin: true });
     }
 
-    /// <summary>Swipes by one cell within a twentieth of a second; taps if <paramref name="direction"/> is zero.</summary>
+    /// <summary>
+    /// Swipes by one cell within a twentieth of a second; taps if <paramref name="direction"/> is zero.
+    /// </summary>
     private static void Swipe(HeadlessHost host, Match3Game game, IntVector2 start, IntVector2 direction)
     {
         host.Input.Press(0, LevelWindow.ScreenPosition(game, start));

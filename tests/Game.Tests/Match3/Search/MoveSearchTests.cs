@@ -117,7 +117,9 @@ public class MoveSearchTests : StageFixture
                 .Count();
     }
 
-    /// <summary>The same moves must lead to the same game, however long the player looks at hints between them.</summary>
+    /// <summary>
+    /// The same moves must lead to the same game, however long the player looks at hints between them.
+    /// </summary>
     [Theory]
     [InlineData(SuggestMoveType.GoodOnFirstAndLast2)]
     [InlineData(SuggestMoveType.PreferBombs)]

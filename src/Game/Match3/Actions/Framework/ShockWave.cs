@@ -5,7 +5,9 @@ namespace VxMatch3;
 /// <summary>Pushes the contents of cells around a blast. Their springs bring them back.</summary>
 public static class ShockWave
 {
-    /// <summary>Pushes every cell of the square ring at a distance of <paramref name="radius"/> away from the centre.</summary>
+    /// <summary>
+    /// Pushes every cell of the square ring at a distance of <paramref name="radius"/> away from the centre.
+    /// </summary>
     public static void AffectOuterCircleWithExplosion(Match3Game game, IntVector2 centre, int radius, float offset)
     {
         for (int x = centre.x - radius; x <= centre.x + radius; x++)

@@ -28,7 +28,9 @@ public struct Gravity
 
     public List<SandflowDirection> sandflowDirections => sandflowDirectionsList ??= CreateSandflowDirections();
 
-    /// <summary>Finds the cells that pieces jump to from here across a gap in the board, at most one for each direction.</summary>
+    /// <summary>
+    /// Finds the cells that pieces jump to from here across a gap in the board, at most one for each direction.
+    /// </summary>
     public List<Slot> FindSlotsToWhichCanJumpTo(Slot origin, Match3Game game)
     {
         List<Slot> destinations = [];

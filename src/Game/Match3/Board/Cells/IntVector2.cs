@@ -3,7 +3,9 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>A cell of the board (column x, row y, y upwards), a board size or a step from one cell to another.</summary>
+/// <summary>
+/// A cell of the board (column x, row y, y upwards), a board size or a step from one cell to another.
+/// </summary>
 public readonly record struct IntVector2(int x, int y)
 {
     public static readonly ImmutableArray<IntVector2> upDownLeftRight = [up, down, left, right];

@@ -6,7 +6,9 @@ public sealed partial class Slot
     private readonly List<SlotComponent> hitLayers = new(8);
     private int latestHit;
 
-    /// <summary>Passes the hit of a match, a tap or a powerup to the components in their order, until one stops it.</summary>
+    /// <summary>
+    /// Passes the hit of a match, a tap or a powerup to the components in their order, until one stops it.
+    /// </summary>
     public void OnDestroySlot(SlotDestroyParams destroyParams)
     {
         if (isDestroySuspended)

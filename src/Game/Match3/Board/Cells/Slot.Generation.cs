@@ -189,7 +189,9 @@ public sealed partial class Slot
         return color;
     }
 
-    /// <summary>Removes a colour that two neighbours have already: both in this direction, or one on either side.</summary>
+    /// <summary>
+    /// Removes a colour that two neighbours have already: both in this direction, or one on either side.
+    /// </summary>
     private void RemoveMatchingColor(List<ItemColor> candidates, IntVector2 direction)
     {
         Chip? next = FirstChipAt(position + direction);

@@ -20,14 +20,18 @@ public sealed partial class Slot
     /// <summary>The length of the longest path from here, in cells, this cell included.</summary>
     public int maxDistanceToEnd;
 
-    /// <summary>The result of the latest <see cref="FillMoves"/>. One list serves every step, to spare garbage.</summary>
+    /// <summary>
+    /// The result of the latest <see cref="FillMoves"/>. One list serves every step, to spare garbage.
+    /// </summary>
     private readonly List<MoveToSlot> movesOfStep = [];
     private readonly List<SlotComponent> componentsToRemove = new(4);
 
     /// <summary>Whether the cell holds a wall, stored because every step asks for it.</summary>
     private bool hasWall;
 
-    /// <summary>The cells that the contents may move to, the preferred one first. Each call returns a new list.</summary>
+    /// <summary>
+    /// The cells that the contents may move to, the preferred one first. Each call returns a new list.
+    /// </summary>
     public List<MoveToSlot> allMoveToSlots
     {
         get
@@ -77,7 +81,9 @@ public sealed partial class Slot
     public bool CanAcceptFallingChip(Slot slotFromWhichToAccept) =>
         !isMoveIntoSlotSuspended && !isPreventingOtherChipsToFallIntoSlot;
 
-    /// <summary>Makes a piece in an empty generator, or sends the contents on to the first cell that takes them.</summary>
+    /// <summary>
+    /// Makes a piece in an empty generator, or sends the contents on to the first cell that takes them.
+    /// </summary>
     public void ApplySlotGravity()
     {
         bool isCarrying = isSomethingMoveableByGravityInSlot;
@@ -268,7 +274,9 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>Adds the portals or jumps that no wall stops. Both leave the cell in its first gravity direction.</summary>
+    /// <summary>
+    /// Adds the portals or jumps that no wall stops. Both leave the cell in its first gravity direction.
+    /// </summary>
     private void AddMoves(List<MoveToSlot> moves, MoveToSlotType type, List<Slot> destinations)
     {
         for (int i = 0; i < destinations.Count; i++)

@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <content>How far touches and blasts push the contents of the cell aside. This only changes how they are drawn.</content>
+/// <content>
+/// How far touches and blasts push the contents of the cell aside. This only changes how they are drawn.
+/// </content>
 public sealed partial class Slot
 {
     public PositionIntegrator positionIntegrator;
@@ -10,7 +12,9 @@ public sealed partial class Slot
     public Vector3 offsetPosition;
     public Vector3 offsetScale = Vector3.One;
 
-    /// <summary>Where the piece is drawn, which may still be on its way; the centre in a cell without a piece.</summary>
+    /// <summary>
+    /// Where the piece is drawn, which may still be on its way; the centre in a cell without a piece.
+    /// </summary>
     public Vector3 localPositionOfPiece =>
         chip?.GetComponentBehaviour<TransformBehaviour>()?.localPosition ?? localPositionOfCenter;
 

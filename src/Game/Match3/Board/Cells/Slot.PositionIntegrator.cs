@@ -4,7 +4,9 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
-    /// <summary>A spring that pulls the contents of a cell back to its centre after a touch has pushed them away.</summary>
+    /// <summary>
+    /// A spring that pulls the contents of a cell back to its centre after a touch has pushed them away.
+    /// </summary>
     public struct PositionIntegrator
     {
         private const float StepTime = 1f / 60;

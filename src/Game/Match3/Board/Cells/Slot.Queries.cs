@@ -1,13 +1,17 @@
 namespace VxMatch3;
 
-/// <remarks>Answers what is possible in the cell. Most answers are yes when one of its components or locks says so.</remarks>
+/// <remarks>
+/// Answers what is possible in the cell. Most answers are yes when one of its components or locks says so.
+/// </remarks>
 public sealed partial class Slot
 {
     public bool isSlotGravitySuspendedByComponent => Any(static c => c.isSlotGravitySuspended);
     public bool isSlotGravitySuspended =>
         isSlotGravitySuspendedByComponent || AnyLock(static l => l.isSlotGravitySuspended);
 
-    /// <summary>Whether the paths of falling pieces end here. A piece that is falling through this cell doesn't end them.</summary>
+    /// <summary>
+    /// Whether the paths of falling pieces end here. A piece that is falling through this cell doesn't end them.
+    /// </summary>
     public bool isBlockForGravity =>
         AnyLock(static l => l.isSlotGravitySuspended) || Any(static c => c is not Chip && c.isSlotGravitySuspended);
     public bool isMoveIntoSlotSuspended =>
@@ -17,7 +21,9 @@ public sealed partial class Slot
     public bool isSlotMatchingSuspended =>
         AnyLock(static l => l.isSlotMatchingSuspended) || Any(static c => c.isSlotMatchingSuspended);
 
-    /// <summary>Whether the contents can't be swapped now; <see cref="isSlotSwipingSuspended"/> asks the locks alone.</summary>
+    /// <summary>
+    /// Whether the contents can't be swapped now; <see cref="isSlotSwipingSuspended"/> asks the locks alone.
+    /// </summary>
     public bool isSlotSwapSuspended =>
         Any(static c => c.isSlotSwapSuspended) || isSlotMatchingSuspended || isSlotGravitySuspended;
     public bool isTapToActivateSuspended => isSlotMatchingSuspended || isSlotGravitySuspended;
@@ -59,7 +65,9 @@ public sealed partial class Slot
     public bool canCarpetSpreadFromHere => hasCarpet && !isBlockingCarpetSpread;
     public bool canBeTappedToActivate => chip?.canBeTappedToActivate == true;
 
-    /// <summary>Whether a hammer has any effect here. It has none on a gingerbread man, a monster or a bare cell.</summary>
+    /// <summary>
+    /// Whether a hammer has any effect here. It has none on a gingerbread man, a monster or a bare cell.
+    /// </summary>
     public bool canBeSmashed =>
         !isDestroySuspended
         && (

@@ -172,7 +172,9 @@ public sealed partial class Slot
     public void PlaceAtCentre(Chip? piece) =>
         piece?.GetComponentBehaviour<TransformBehaviour>()?.localPosition = localPositionOfCenter;
 
-    /// <summary>Updates <see cref="chip"/> and <see cref="hasWall"/>, which are asked for too often to search the list.</summary>
+    /// <summary>
+    /// Updates <see cref="chip"/> and <see cref="hasWall"/>, which are asked for too often to search the list.
+    /// </summary>
     private void UpdateShortcuts(SlotComponent changed)
     {
         if (changed is Chip)

@@ -15,7 +15,9 @@ public abstract class SlotComponent
 
     public Slot? slot;
 
-    /// <summary>The cell that holds the component or held it last: a removed component reaches the board through it.</summary>
+    /// <summary>
+    /// The cell that holds the component or held it last: a removed component reaches the board through it.
+    /// </summary>
     public Slot? lastConnectedSlot;
     public bool isRemovedFromGame;
 
@@ -113,7 +115,9 @@ public abstract class SlotComponent
 
     public void RemoveFromSlot() => slot?.RemoveComponent(this);
 
-    /// <summary>Removes the component and its views for good. Unlock it first: locked views stay, and an error is logged.</summary>
+    /// <summary>
+    /// Removes the component and its views for good. Unlock it first: locked views stay, and an error is logged.
+    /// </summary>
     public void RemoveFromGame()
     {
         isRemovedFromGame = true;

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>One destruction, as handed to each cell and component that it reaches: its cause, and its results so far.</summary>
+/// <summary>
+/// One destruction, as handed to each cell and component that it reaches: its cause, and its results so far.
+/// </summary>
 public sealed class SlotDestroyParams
 {
     public bool isFromTap;
@@ -17,7 +19,9 @@ public sealed class SlotDestroyParams
     public bool isHavingCarpet;
     public bool isCreatingPowerupFromThisMatch;
 
-    /// <summary>Whether the cells next to all hit cells are spared; see also <see cref="slotsWithSuspendCheckNeighbor"/>.</summary>
+    /// <summary>
+    /// Whether the cells next to all hit cells are spared; see also <see cref="slotsWithSuspendCheckNeighbor"/>.
+    /// </summary>
     public bool isNeigbourDestroySuspended;
     public bool isExplosion;
     public int goalsCollected;

@@ -15,7 +15,9 @@ public readonly record struct SlotDestroyResolution(
     public static SlotDestroyResolution HitTaken =>
         new(isDestroyed: true, stopPropagation: true, isNeigbourDestroySuspendedForThisChipOnly: true);
 
-    /// <summary>The component lost a layer. The components below it are hit too; the cells next to it are spared.</summary>
+    /// <summary>
+    /// The component lost a layer. The components below it are hit too; the cells next to it are spared.
+    /// </summary>
     public static SlotDestroyResolution HitTakenLetThrough =>
         new(isDestroyed: true, isNeigbourDestroySuspendedForThisChipOnly: true);
 

@@ -162,7 +162,9 @@ public sealed partial class Match3Game
         return discoBallSlots;
     }
 
-    /// <summary>The same cells as <see cref="SlotsInDiscoBallDestroy"/>, in a new list that a preview can keep.</summary>
+    /// <summary>
+    /// The same cells as <see cref="SlotsInDiscoBallDestroy"/>, in a new list that a preview can keep.
+    /// </summary>
     public List<Slot> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor, bool replaceWithBombs)
     {
         List<Slot> found = [];
@@ -178,7 +180,9 @@ public sealed partial class Match3Game
         return found;
     }
 
-    /// <summary>The most frequent colour on the board, for a disco ball that wasn't swapped with a coloured piece.</summary>
+    /// <summary>
+    /// The most frequent colour on the board, for a disco ball that wasn't swapped with a coloured piece.
+    /// </summary>
     public ItemColor BestItemColorForDiscoBomb(bool replaceWithBombs)
     {
         maxColorHelper.Clear();

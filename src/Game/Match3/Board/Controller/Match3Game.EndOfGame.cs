@@ -51,7 +51,9 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Decides in each step whether the board is won or lost. A decided board ends once it is at rest.</summary>
+    /// <summary>
+    /// Decides in each step whether the board is won or lost. A decided board ends once it is at rest.
+    /// </summary>
     public void CheckEndGameConditions()
     {
         if (IsWonByDeveloper())

@@ -104,7 +104,9 @@ public sealed partial class Match3Game
         board.actionManager.AddAction(action);
     }
 
-    /// <summary>Whether two cells can be swapped. The contents of the start cell were tested when it was pressed.</summary>
+    /// <summary>
+    /// Whether two cells can be swapped. The contents of the start cell were tested when it was pressed.
+    /// </summary>
     private static bool CanSwitch(Slot start, Slot target) =>
         !start.isSlotMatchingSuspended
         && !start.isSlotGravitySuspended

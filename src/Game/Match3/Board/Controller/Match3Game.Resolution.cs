@@ -5,7 +5,9 @@ public sealed partial class Match3Game
     private readonly List<Slot> allNeighbourSlots = [];
     private readonly List<SlotDestroyNeighbour> destroyNeighbourSlots = [];
 
-    /// <summary>Destroys the cells of a match, at once or after a preview. Returns false when the match must wait.</summary>
+    /// <summary>
+    /// Destroys the cells of a match, at once or after a preview. Returns false when the match must wait.
+    /// </summary>
     public bool ProcessIsland(Island island, SwapParams? swapParams = null)
     {
         if (!island.isFromSwap && IsHeldBackByMovingNeighbour(island.allSlots))
@@ -46,7 +48,9 @@ public sealed partial class Match3Game
         return true;
     }
 
-    /// <summary>Destroys the cells of a match, hits the cells beside them, and starts the powerup that the match makes.</summary>
+    /// <summary>
+    /// Destroys the cells of a match, hits the cells beside them, and starts the powerup that the match makes.
+    /// </summary>
     public void FinishDestroySlots(DestroyMatchingIslandAction.InitArguments arguments)
     {
         SlotDestroyParams destroyParams = arguments.slotDestroyParams;
@@ -92,7 +96,9 @@ public sealed partial class Match3Game
     /// <summary>Unused by the game: each lock releases its own cells (<see cref="Lock.UnlockAll"/>).</summary>
     public void ClearSlotLocks() => board.sortedSlotsUpdateList.ForEach(static slot => slot.ClearLocks());
 
-    /// <summary>Whether a piece beside the match still moves. The match waits, as that piece may become part of it.</summary>
+    /// <summary>
+    /// Whether a piece beside the match still moves. The match waits, as that piece may become part of it.
+    /// </summary>
     private bool IsHeldBackByMovingNeighbour(List<Slot> slots)
     {
         Matches matches = board.findMatches.matches;

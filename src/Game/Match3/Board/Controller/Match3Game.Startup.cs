@@ -23,7 +23,9 @@ public sealed partial class Match3Game
 
     public void CreateBoard(LevelDefinition level) => CreateBoard(new CreateBoardArguments(level, Vector3.Zero));
 
-    /// <summary>Builds the board. Several steps draw random numbers: recorded games rely on the order of the steps.</summary>
+    /// <summary>
+    /// Builds the board. Several steps draw random numbers: recorded games rely on the order of the steps.
+    /// </summary>
     public void CreateBoard(CreateBoardArguments arguments)
     {
         createBoardArguments = arguments;

@@ -186,7 +186,9 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Resolves every match of a search; <paramref name="swapParams"/> is null unless a swap made them.</summary>
+    /// <summary>
+    /// Resolves every match of a search; <paramref name="swapParams"/> is null unless a swap made them.
+    /// </summary>
     public void ProcessMatches(Matches matches, SwapParams? swapParams = null)
     {
         bool isAnyProcessed = false;
@@ -295,7 +297,9 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Allows the belts to start, all of them or none. Returns whether a belt that is ready has yet to move.</summary>
+    /// <summary>
+    /// Allows the belts to start, all of them or none. Returns whether a belt that is ready has yet to move.
+    /// </summary>
     private bool UpdateConveyorPermission()
     {
         bool isDue = false;
@@ -393,7 +397,9 @@ public sealed partial class Match3Game
         && board.actionManager.ActionCount == 0
         && !isAnyConveyorOwed;
 
-    /// <summary>Whether a belt has yet to move, ready or not. The automatic player waits for the belt, as a person does.</summary>
+    /// <summary>
+    /// Whether a belt has yet to move, ready or not. The automatic player waits for the belt, as a person does.
+    /// </summary>
     public bool isAnyConveyorOwed =>
         board.boardComponents.Exists(static part =>
             part is ConveyorBeltBoardComponent { needsToActivateConveyor: true }

@@ -12,7 +12,9 @@ public sealed partial class Match3Game
     private const int PowerupsFiredAtOnce = 5;
     private const float LongestWaitForWellDone = 8;
 
-    /// <summary>What remaining moves turn into. The bomb is listed twice, to be twice as likely as the others.</summary>
+    /// <summary>
+    /// What remaining moves turn into. The bomb is listed twice, to be twice as likely as the others.
+    /// </summary>
     private static readonly ChipType[] PowerupsForMovesLeft =
     [
         ChipType.HorizontalRocket,
@@ -109,7 +111,9 @@ public sealed partial class Match3Game
         return () => isDone;
     }
 
-    /// <summary>Returns a function that tells whether the other code's banner has gone, or has had enough time to go.</summary>
+    /// <summary>
+    /// Returns a function that tells whether the other code's banner has gone, or has had enough time to go.
+    /// </summary>
     private Func<bool> WatchOtherBanner()
     {
         double latest = Host.Current.Clock.Time + LongestWaitForWellDone;

@@ -49,7 +49,9 @@ public sealed partial class Match3Game : Component
     public long endTimestampTicks;
     public int movesSettledCount;
 
-    /// <summary>The settings at the start of the board: an A/B test that begins later must not change its rules.</summary>
+    /// <summary>
+    /// The settings at the start of the board: an A/B test that begins later must not change its rules.
+    /// </summary>
     public Match3Settings settings { get; } = Match3Settings.instance;
 
     public bool isHudEnabled => initParams is not { isHudDissabled: true };

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>Counts the falling pickups made and collected on one board, and decides when a generator may make the next.</summary>
+/// <summary>
+/// Counts the falling pickups made and collected on one board, and decides when a generator may make the next.
+/// </summary>
 public sealed class ExtraFallingChips
 {
     public ExtraFallingElements? setup;
@@ -33,7 +35,9 @@ public sealed class ExtraFallingChips
         return count;
     }
 
-    /// <summary>How many pieces the cell had made when it made its latest extra pickup; -1 if it has made none.</summary>
+    /// <summary>
+    /// How many pieces the cell had made when it made its latest extra pickup; -1 if it has made none.
+    /// </summary>
     public int LastSlotCreatedChipsNum(Slot slot)
     {
         int last = -1;

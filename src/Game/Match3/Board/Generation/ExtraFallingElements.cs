@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>The falling pickups that generators add during play, each after an earlier one has been collected.</summary>
+/// <summary>
+/// The falling pickups that generators add during play, each after an earlier one has been collected.
+/// </summary>
 public sealed class ExtraFallingElements
 {
     public List<ExtraFallingElement> fallingElementsList = [];

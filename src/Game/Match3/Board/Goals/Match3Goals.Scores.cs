@@ -19,7 +19,9 @@ public sealed partial class Match3Goals
         return false;
     }
 
-    /// <summary>Releases the cells of a board that is gone: the goals panel lives longer, and would keep them in memory.</summary>
+    /// <summary>
+    /// Releases the cells of a board that is gone: the goals panel lives longer, and would keep them in memory.
+    /// </summary>
     public void ForgetCells()
     {
         slotData = null;
@@ -61,7 +63,9 @@ public sealed partial class Match3Goals
         }
     }
 
-    /// <summary>Scores a cell directly instead of from the cell data: by the goals that it counts for, and by its layers.</summary>
+    /// <summary>
+    /// Scores a cell directly instead of from the cell data: by the goals that it counts for, and by its layers.
+    /// </summary>
     public ActionScore FreshActionScoreForDestroyingSlot(Slot? slot)
     {
         if (slot == null || goals.Count == 0)
@@ -103,7 +107,9 @@ public sealed partial class Match3Goals
         return includeNeighbours ? score + ScoreOfNeighbours(slot) : score;
     }
 
-    /// <summary>Scores the destruction of the exchange cell after the piece of the swiped cell has moved there.</summary>
+    /// <summary>
+    /// Scores the destruction of the exchange cell after the piece of the swiped cell has moved there.
+    /// </summary>
     public ActionScore ActionScoreForDestroyingSwitchingSlots(
         Slot? exchangeSlot,
         Slot? slotToSwipe,
@@ -177,7 +183,9 @@ public sealed partial class Match3Goals
         return data;
     }
 
-    /// <summary>Raises the scores of the cells on the path of a falling pickup, those closest to the pickup the most.</summary>
+    /// <summary>
+    /// Raises the scores of the cells on the path of a falling pickup, those closest to the pickup the most.
+    /// </summary>
     private void ScorePathBelow(Slot pickupSlot, Match3Board board)
     {
         int longest = Math.Max(board.size.x, board.size.y);

@@ -67,7 +67,9 @@ public sealed partial class Match3Goals
         (data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0))
         && data.IsDestroyable(additionalLevelsDown: 0);
 
-    /// <summary>Refreshes the cell data and the blockers. Returns whether the missile can carry carpet from its start.</summary>
+    /// <summary>
+    /// Refreshes the cell data and the blockers. Returns whether the missile can carry carpet from its start.
+    /// </summary>
     private bool StartTargetSearch(Match3Game game, Slot originSlot)
     {
         bestSlotsForSeekingMissle.Clear();

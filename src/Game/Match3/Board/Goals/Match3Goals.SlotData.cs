@@ -31,7 +31,9 @@ public sealed partial class Match3Goals
 
         public readonly int TotalScore(bool hasCarpet) => score + (hasCarpet ? carpetScore : 0);
 
-        /// <summary>Whether the cell has layers left for another hit, besides those that are already on their way.</summary>
+        /// <summary>
+        /// Whether the cell has layers left for another hit, besides those that are already on their way.
+        /// </summary>
         public readonly bool IsDestroyable(int additionalLevelsDown) =>
             slot != null
             && !slot.isDestroySuspended

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>The goals of one board: counts what has been collected, and finds the cells that are worth hitting.</summary>
+/// <summary>
+/// The goals of one board: counts what has been collected, and finds the cells that are worth hitting.
+/// </summary>
 public sealed partial class Match3Goals
 {
     public readonly List<ChipTypeCounter> chipTypeCounters = [];

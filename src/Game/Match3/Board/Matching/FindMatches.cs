@@ -140,7 +140,9 @@ public sealed class FindMatches
         currentConnection.Clear();
     }
 
-    /// <summary>Adds a connection to the island that it touches. If it touches several, merges them into the first.</summary>
+    /// <summary>
+    /// Adds a connection to the island that it touches. If it touches several, merges them into the first.
+    /// </summary>
     private void Merge(Connection connection)
     {
         FindConnectedIslands(connection);

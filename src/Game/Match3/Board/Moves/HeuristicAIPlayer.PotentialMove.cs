@@ -36,7 +36,9 @@ public sealed partial class HeuristicAIPlayer
             this.moveScore = moveScore;
         }
 
-        /// <summary>The cell that is touched, and the cell that it is dragged to; for a tap, the same cell twice.</summary>
+        /// <summary>
+        /// The cell that is touched, and the cell that it is dragged to; for a tap, the same cell twice.
+        /// </summary>
         public (IntVector2 from, IntVector2 to) gesture =>
             this switch
             {

@@ -150,7 +150,9 @@ public sealed partial class Match3Game
         return best;
     }
 
-    /// <summary>Whether b is better than a. For the last move, a powerup that it creates only decides between equals.</summary>
+    /// <summary>
+    /// Whether b is better than a. For the last move, a powerup that it creates only decides between equals.
+    /// </summary>
     private bool IsBetter(PotentialMatch a, PotentialMatch b)
     {
         if (movesRemaining >= 2)
@@ -222,7 +224,9 @@ public sealed partial class Match3Game
         return best;
     }
 
-    /// <summary>Whether the hint is to show the best move: at the second move, at the last moves, and for the last items.</summary>
+    /// <summary>
+    /// Whether the hint is to show the best move: at the second move, at the last moves, and for the last items.
+    /// </summary>
     private bool IsGoodMoveDue()
     {
         int remaining = 0;

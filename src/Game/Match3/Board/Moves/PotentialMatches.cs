@@ -204,7 +204,9 @@ public sealed partial class PotentialMatches
 
     private ItemColor ColorAt(IntVector2 position) => board.GetSlot(position).itemColor;
 
-    /// <summary>Adds a cell to the pattern. If the cell is part of a ready match, empties the pattern and returns false.</summary>
+    /// <summary>
+    /// Adds a cell to the pattern. If the cell is part of a ready match, empties the pattern and returns false.
+    /// </summary>
     private bool TryAddToSearch(IntVector2 position)
     {
         if (IsPartOfMatch(position))

@@ -30,7 +30,9 @@ public sealed partial class PowerupActivations
         }
     }
 
-    /// <summary>The ways to fire a powerup that isn't on the board yet from a cell. The next call reuses the list.</summary>
+    /// <summary>
+    /// The ways to fire a powerup that isn't on the board yet from a cell. The next call reuses the list.
+    /// </summary>
     public List<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot slot)
     {
         powerupsPool.AddRange(potential);

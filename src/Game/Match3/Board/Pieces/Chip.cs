@@ -2,7 +2,9 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>A piece: the thing that falls and is matched, fired or collected. Colours, powerups and pickups are all pieces.</summary>
+/// <summary>
+/// A piece: the thing that falls and is matched, fired or collected. Colours, powerups and pickups are all pieces.
+/// </summary>
 public sealed partial class Chip : SlotComponent
 {
     /// <summary>Groups falling pickups: generators add extra ones for each tag separately.</summary>

@@ -3,7 +3,9 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Lets a pickup or powerup hop in its cell from time to time, to be noticed. The columns hop one after another.</summary>
+/// <summary>
+/// Lets a pickup or powerup hop in its cell from time to time, to be noticed. The columns hop one after another.
+/// </summary>
 public sealed partial class ChipJumpBehaviour
 {
     private static readonly Settings Unset = new();

@@ -15,7 +15,9 @@ public enum ItemColor
     Magenta = 9,
     Gray = 10,
 
-    /// <summary>The colour of powerups and pickups; in level data, a colour that is chosen when the board is filled.</summary>
+    /// <summary>
+    /// The colour of powerups and pickups; in level data, a colour that is chosen when the board is filled.
+    /// </summary>
     Unknown = 100,
 
     /// <summary>The colour of goals whose items have no colour.</summary>

@@ -119,7 +119,9 @@ public sealed partial class PopulateBoard
             public bool canMove;
             public bool isOutOfPlayArea;
 
-            /// <summary>Whether the cell may take any colour, as no neighbour had one when the cells were classified.</summary>
+            /// <summary>
+            /// Whether the cell may take any colour, as no neighbour had one when the cells were classified.
+            /// </summary>
             public bool isPositionInEmptyNeighbourhoodAtStart;
 
             /// <summary>Whether the cell can match now; not while it waits for its colour.</summary>

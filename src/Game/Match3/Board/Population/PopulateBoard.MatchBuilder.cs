@@ -5,7 +5,9 @@ namespace VxMatch3;
 
 public sealed partial class PopulateBoard
 {
-    /// <summary>Finds colours for cells in and beside a line of three, so that one swap completes a match in the line.</summary>
+    /// <summary>
+    /// Finds colours for cells in and beside a line of three, so that one swap completes a match in the line.
+    /// </summary>
     public sealed class MatchBuilder
     {
         public readonly SlotCandidate[] candidates = [new(), new(), new()];
@@ -77,7 +79,9 @@ public sealed partial class PopulateBoard
             return (colored == 2 && movableWithoutColor == 1) || (colored == 3 && movable > 0);
         }
 
-        /// <summary>Finds the colours that each cell could have, without regard to the colours chosen for the other two.</summary>
+        /// <summary>
+        /// Finds the colours that each cell could have, without regard to the colours chosen for the other two.
+        /// </summary>
         private void FillAvailableColorsForAllCandidates(
             MatchingCheck matchCheck,
             BoardRepresentation board,

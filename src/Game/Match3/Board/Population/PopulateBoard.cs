@@ -4,7 +4,9 @@ using RepresentationSlot = VxMatch3.PopulateBoard.BoardRepresentation.Representa
 
 namespace VxMatch3;
 
-/// <summary>Chooses the colours of a board's plain pieces, so that no match is ready, but some moves can make one.</summary>
+/// <summary>
+/// Chooses the colours of a board's plain pieces, so that no match is ready, but some moves can make one.
+/// </summary>
 public sealed partial class PopulateBoard
 {
     /// <summary>Where to look for a neighbour to recolour when no colour fits a cell.</summary>
@@ -69,7 +71,9 @@ public sealed partial class PopulateBoard
         canNotFormMatches.Clear();
     }
 
-    /// <summary>Sorts the cells by how freely they can be coloured. On an open board, the free ones form a checkerboard.</summary>
+    /// <summary>
+    /// Sorts the cells by how freely they can be coloured. On an open board, the free ones form a checkerboard.
+    /// </summary>
     private void Classify()
     {
         foreach (RepresentationSlot slot in board.slots)
@@ -203,7 +207,9 @@ public sealed partial class PopulateBoard
         return true;
     }
 
-    /// <summary>The nearest cell that could have another colour; <see cref="matchingCheck"/> then holds the choices.</summary>
+    /// <summary>
+    /// The nearest cell that could have another colour; <see cref="matchingCheck"/> then holds the choices.
+    /// </summary>
     private RepresentationSlot? NeighbourWithChoice(RepresentationSlot slot)
     {
         foreach (IntVector2 offset in RecolorOffsets)

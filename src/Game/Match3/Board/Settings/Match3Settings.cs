@@ -3,7 +3,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>All values of the board game that can be tuned. They stand in the asset, and no code changes them.</summary>
+/// <summary>
+/// All values of the board game that can be tuned. They stand in the asset, and no code changes them.
+/// </summary>
 public sealed partial class Match3Settings
 {
     private const string UsualName = "VxMatch3.Match3Settings";
@@ -85,7 +87,9 @@ public sealed partial class Match3Settings
 
         public string? LoadedName { get; private set; }
 
-        /// <summary>Loads the settings with this name. If there are none, takes the usual settings, or else the defaults.</summary>
+        /// <summary>
+        /// Loads the settings with this name. If there are none, takes the usual settings, or else the defaults.
+        /// </summary>
         public Match3Settings Load(string name)
         {
             Log log = Host.Current.Log;

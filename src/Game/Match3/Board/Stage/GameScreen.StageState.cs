@@ -27,7 +27,9 @@ public sealed partial class GameScreen
                 ? gameProgressList[currentGameProgressIndex]
                 : null;
 
-        /// <summary>Whether all goals are complete, and the win only waits for the last board to come to rest.</summary>
+        /// <summary>
+        /// Whether all goals are complete, and the win only waits for the last board to come to rest.
+        /// </summary>
         public bool isWinCertain =>
             currentGameProgressIndex == gameProgressList.Count - 1 && currentGameProgress!.game.isWinCertain;
 

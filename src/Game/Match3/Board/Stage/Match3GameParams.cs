@@ -8,7 +8,9 @@ public sealed class Match3GameParams
     /// <summary>The boards of a stage with several; empty when `level` alone is played.</summary>
     public List<LevelDefinition> levelsList = [];
 
-    /// <summary>All boosters that the board begins with: those that the player chose, and those from a win streak.</summary>
+    /// <summary>
+    /// All boosters that the board begins with: those that the player chose, and those from a win streak.
+    /// </summary>
     public List<BoosterConfig> activeBoosters = [];
 
     /// <summary>The boosters that the player chose, which are used up.</summary>

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>Counts what happened on one board, for level designers. The seed and the moves make a recorded game.</summary>
+/// <summary>
+/// Counts what happened on one board, for level designers. The seed and the moves make a recorded game.
+/// </summary>
 public sealed class GameStats
 {
     public readonly List<Move> moves = [];

@@ -62,7 +62,9 @@ public sealed partial class Match3Board
 
     public bool isGameEnded;
 
-    /// <summary>Whether the board is won or out of moves, but may still be moving; <see cref="isGameEnded"/> follows.</summary>
+    /// <summary>
+    /// Whether the board is won or out of moves, but may still be moving; <see cref="isGameEnded"/> follows.
+    /// </summary>
     public bool isEndConditionReached;
     public bool isInteractionSuspended;
 

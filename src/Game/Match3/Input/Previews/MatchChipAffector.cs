@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// Previews a match: its pieces brighten, grow and tremble, joined by lightning that also reaches the obstacles beside them.
-/// A swiped piece first glides to its new cell.
+/// Previews a match: its pieces brighten, grow and tremble, joined by lightning that also reaches the obstacles beside
+/// them. A swiped piece first glides to its new cell.
 /// </summary>
 public sealed class MatchChipAffector : ChipAffectorBase
 {
@@ -95,7 +95,9 @@ public sealed class MatchChipAffector : ChipAffectorBase
         RemoveBolts(bolts);
     }
 
-    /// <summary>Whether a cell keeps its place. The lock of a swipe doesn't tell: it is also on the cells that lean.</summary>
+    /// <summary>
+    /// Whether a cell keeps its place. The lock of a swipe doesn't tell: it is also on the cells that lean.
+    /// </summary>
     private bool IsHeld(Slot slot) =>
         isSwiped ? slot == originSlot || slot.isSlotGravitySuspendedByComponent : slot.isSlotGravitySuspended;
 

@@ -47,7 +47,9 @@ public sealed partial class SwipeAffector
         /// <summary>The shortest time of the preview of a mix of two powerups, in seconds.</summary>
         public float minAffectorDurationMix { get; set; } = 0.5f;
 
-        /// <summary>Size of the pieces of a match that counts for a goal, under a <see cref="SwipeAffector"/>.</summary>
+        /// <summary>
+        /// Size of the pieces of a match that counts for a goal, under a <see cref="SwipeAffector"/>.
+        /// </summary>
         public float activeGoalUpScale { get; set; } = 1.4f;
 
         /// <summary>Light of a match's cells under a <see cref="SwipeAffector"/>.</summary>

@@ -4,7 +4,9 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingSceneConfig
 {
-    /// <summary>What one character does, says and looks at: three lists of timed parts that are played side by side.</summary>
+    /// <summary>
+    /// What one character does, says and looks at: three lists of timed parts that are played side by side.
+    /// </summary>
     public sealed class CharacterAnimation
     {
         private readonly AnimationPartPlayer partPlayer = new();

@@ -2,7 +2,9 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingSceneConfig
 {
-    /// <summary>One step of a role: the character comes or goes, waits, and plays an animation if the line names one.</summary>
+    /// <summary>
+    /// One step of a role: the character comes or goes, waits, and plays an animation if the line names one.
+    /// </summary>
     public sealed class CharacterAnimationLine
     {
         /// <summary>Whether a line plays an animation or waits.</summary>

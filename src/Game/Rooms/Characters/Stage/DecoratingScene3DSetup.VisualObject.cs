@@ -5,7 +5,9 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingScene3DSetup
 {
-    /// <summary>One item of the model, with its shapes as the camera sees them: x and y in pixels, z the depth.</summary>
+    /// <summary>
+    /// One item of the model, with its shapes as the camera sees them: x and y in pixels, z the depth.
+    /// </summary>
     public sealed class VisualObject(SceneObject root)
     {
         public string name => root.Name;

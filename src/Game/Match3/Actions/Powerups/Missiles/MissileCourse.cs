@@ -104,7 +104,9 @@ public sealed record MissileCourse(
         return new Vector3(cos, sin, 0);
     }
 
-    /// <summary>How far a way is from the wished turn on the small circle, in degrees; infinite without a way.</summary>
+    /// <summary>
+    /// How far a way is from the wished turn on the small circle, in degrees; infinite without a way.
+    /// </summary>
     private float Deviation(Trajectory? trajectory) =>
         trajectory is { } way ? Math.Abs(way.smallExitAngle - (SmallTurn * 360)) : float.PositiveInfinity;
 

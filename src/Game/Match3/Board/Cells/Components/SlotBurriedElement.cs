@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>The part of a buried element that lies under one cell. The first hit that no cover stops digs it out.</summary>
+/// <summary>
+/// The part of a buried element that lies under one cell. The first hit that no cover stops digs it out.
+/// </summary>
 public sealed class SlotBurriedElement : SlotComponent
 {
     public LevelDefinition.BurriedElement? elementDefinition;

@@ -2,7 +2,9 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Grass under the piece of a cell. One hit removes it all; over a buried element, one hit removes one layer.</summary>
+/// <summary>
+/// Grass under the piece of a cell. One hit removes it all; over a buried element, one hit removes one layer.
+/// </summary>
 public sealed class SlotColorSlate : SlotComponent
 {
     public int level = 1;

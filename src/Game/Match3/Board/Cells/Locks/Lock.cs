@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>Suspends some abilities of the cells it holds, such as falling, matching or taps, until they are unlocked.</summary>
+/// <summary>
+/// Suspends some abilities of the cells it holds, such as falling, matching or taps, until they are unlocked.
+/// </summary>
 public sealed class Lock
 {
     public bool isSlotGravitySuspended;

@@ -3,7 +3,9 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <content>Creates the contents of a cell other than its piece. Their flags and sorting orders are rules of the game.</content>
+/// <content>
+/// Creates the contents of a cell other than its piece. Their flags and sorting orders are rules of the game.
+/// </content>
 public sealed partial class Match3Game
 {
     private readonly List<IntVector2> wallDirections = [];

@@ -8,7 +8,9 @@ namespace VxMatch3;
 /// </content>
 public sealed partial class Match3Game
 {
-    /// <summary>Finds the pool of a kind of view. Some kinds have a pool for each type of piece, or for each colour.</summary>
+    /// <summary>
+    /// Finds the pool of a kind of view. Some kinds have a pool for each type of piece, or for each colour.
+    /// </summary>
     public ComponentPool? GetPool(PieceType type, ChipType? chipType = null, ItemColor? itemColor = null)
     {
         foreach (PieceCreatorPool entry in pieceCreatorPools)
@@ -49,7 +51,9 @@ public sealed partial class Match3Game
         return view?.Get<T>();
     }
 
-    /// <summary>Puts a view at the centre of its cell, and adds it to its component, together with the view's transform.</summary>
+    /// <summary>
+    /// Puts a view at the centre of its cell, and adds it to its component, together with the view's transform.
+    /// </summary>
     private static void Attach(SlotComponent component, Slot slot, SlotComponentBehavoiour? view, bool activate = false)
     {
         if (view == null)

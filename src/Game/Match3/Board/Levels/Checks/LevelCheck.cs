@@ -2,7 +2,9 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <summary>Checks a level by its definition alone. <see cref="LevelRehearsal"/> finds faults that only show in play.</summary>
+/// <summary>
+/// Checks a level by its definition alone. <see cref="LevelRehearsal"/> finds faults that only show in play.
+/// </summary>
 public sealed class LevelCheck
 {
     private const int FewestColors = 3;

@@ -3,7 +3,9 @@ namespace VxMatch3;
 /// <content>The pieces that fall into a level, and where they enter.</content>
 public sealed partial class LevelDefinition
 {
-    /// <summary>The colours of the pieces that fall: the level's own list, or the first few of <see cref="ItemColor"/>.</summary>
+    /// <summary>
+    /// The colours of the pieces that fall: the level's own list, or the first few of <see cref="ItemColor"/>.
+    /// </summary>
     public List<ItemColor> PieceColors() =>
         generationSettings.isConfigured
             ?
@@ -45,7 +47,9 @@ public sealed partial class LevelDefinition
         numChips = PieceColors().Count;
     }
 
-    /// <summary>Whether the generators are the default ones: plain ones in the top cell of each column, and no others.</summary>
+    /// <summary>
+    /// Whether the generators are the default ones: plain ones in the top cell of each column, and no others.
+    /// </summary>
     public bool IsDroppingFromTop()
     {
         HashSet<SlotDefinition> top = [.. TopSlots()];

@@ -22,7 +22,9 @@ public sealed partial class LevelDefinition
     /// <summary>Whether there is any carpet that could spread.</summary>
     private bool hasCarpet => slots.Exists(static cell => cell is { hasCarpet: true, isPartOfConveyor: false });
 
-    /// <summary>How many items of a goal the board holds at the start. Each layer of an obstacle counts as one.</summary>
+    /// <summary>
+    /// How many items of a goal the board holds at the start. Each layer of an obstacle counts as one.
+    /// </summary>
     public int CountPresent(GoalConfig goal) =>
         goal.chipType switch
         {

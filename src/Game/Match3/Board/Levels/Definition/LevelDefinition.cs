@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>The complete description of one board: cells, colours, obstacles, belts, portals, generators, goals and hints.</summary>
+/// <summary>
+/// The complete description of one board: cells, colours, obstacles, belts, portals, generators, goals and hints.
+/// </summary>
 public sealed partial class LevelDefinition
 {
     public string? name;

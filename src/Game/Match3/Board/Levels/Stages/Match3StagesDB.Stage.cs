@@ -7,7 +7,9 @@ namespace VxMatch3;
 
 public sealed partial class Match3StagesDB
 {
-    /// <summary>One stage of the game: a level, or several boards in a row, with its rewards and restrictions.</summary>
+    /// <summary>
+    /// One stage of the game: a level, or several boards in a row, with its rewards and restrictions.
+    /// </summary>
     public sealed class Stage : Match3GameListener, IJsonOnDeserialized
     {
         private readonly List<LevelReference> references = [];

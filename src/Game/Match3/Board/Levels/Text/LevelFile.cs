@@ -21,7 +21,9 @@ public sealed class LevelFile(string path, LevelDefinition level)
     /// <summary>Remembers the line from which a part of the level was read.</summary>
     public void SetLine(object part, int line) => lines[part] = line;
 
-    /// <summary>Creates the exception for a fault, with the line of the part at fault, or else the first line.</summary>
+    /// <summary>
+    /// Creates the exception for a fault, with the line of the part at fault, or else the first line.
+    /// </summary>
     public LevelFormatException Fault(LevelFault fault) =>
         new(Path, fault.Part is null ? 1 : lines.GetValueOrDefault(fault.Part, 1), fault.Reason);
 }

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>One kind of picture in a level file. It shows one property of the cells, with one symbol for each cell.</summary>
+/// <summary>
+/// One kind of picture in a level file. It shows one property of the cells, with one symbol for each cell.
+/// </summary>
 internal sealed class LevelLayer(
     string name,
     Func<LevelDefinition.SlotDefinition, char> symbol,
@@ -54,7 +56,9 @@ internal sealed class LevelLayer(
         Index("portal-out", s => s.portalExitIndex, (s, value) => s.portalExitIndex = value),
     ];
 
-    /// <summary>The layers that cover a piece, the lowest first. The editor finds their pictures by their names.</summary>
+    /// <summary>
+    /// The layers that cover a piece, the lowest first. The editor finds their pictures by their names.
+    /// </summary>
     public static readonly LevelLayer[] Covers = Array.FindAll(
         All,
         static layer => layer.Highest > 0 && layer != Slate

@@ -222,7 +222,9 @@ public sealed partial class LevelReader
         return setup;
     }
 
-    /// <summary>"30 ice 1 Chip Red 10 Chip Blue 10": the share in percent, ice, and the pieces with their weights.</summary>
+    /// <summary>
+    /// "30 ice 1 Chip Red 10 Chip Blue 10": the share in percent, ice, and the pieces with their weights.
+    /// </summary>
     private static GeneratorSlotSettings ReadGeneratorTable(Words words)
     {
         GeneratorSlotSettings table = new() { weight = words.Float(), hasIce = words.Take("ice") };

@@ -8,7 +8,9 @@ namespace VxMatch3;
 /// </summary>
 public sealed partial class LevelReader
 {
-    /// <summary>The settings that a level may repeat. Any other setting is refused when it comes a second time.</summary>
+    /// <summary>
+    /// The settings that a level may repeat. Any other setting is refused when it comes a second time.
+    /// </summary>
     private static readonly string[] Lists =
     [
         "goal",

@@ -47,7 +47,9 @@ public sealed partial class BorderTilemap
         /// <summary>Requires a cell near the drawn one to be full or empty.</summary>
         public readonly record struct Condition(IntVector2 offset, ConditionEnum conditionEnum);
 
-        /// <summary>A rectangle in cells, measured from the cell's middle, and the part of the atlas that it shows.</summary>
+        /// <summary>
+        /// A rectangle in cells, measured from the cell's middle, and the part of the atlas that it shows.
+        /// </summary>
         public readonly record struct DrawableRect(Rect localImageRect, Rect uvRect);
 
         /// <summary>The two states of a cell.</summary>
