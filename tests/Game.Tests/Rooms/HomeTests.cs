@@ -169,7 +169,7 @@ public sealed class HomeTests : IDisposable
         game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
         game.TapButton("Buy walls");
         ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
-        Assert.False(panel.IsHandShown);
+        Assert.False(panel.IsHandShown); // Players who own nothing see it at once.
 
         game.Tap(
             tapped switch
@@ -248,12 +248,12 @@ public sealed class HomeTests : IDisposable
     )
     {
         List<Analytics.RoomItemChangedEvent> reports = Notices.Heard<Analytics.RoomItemChangedEvent>();
-        game.TapRoomAt(1310, 1400);
+        game.TapSofa();
         Assert.False(game.Home.variationPanel.IsRunning);
 
         game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
         game.Room.GetBehaviour("sofa")!.visualObject.isOwned = true;
-        game.TapRoomAt(1310, 1400);
+        game.TapSofa();
         Array.ForEach(looks, look => game.TapButton($"Look {look}"));
         Assert.Equal(
             $"Look {looks[^1]}",
@@ -278,7 +278,7 @@ public sealed class HomeTests : IDisposable
             item.hitboxesList.Add(new(7, new ShapeGraphShape()));
         }
 
-        game.TapRoomAt(1310, 1400);
+        game.TapSofa();
         Assert.Same(both[1], game.Home.variationPanel.uiItem.visualObjectBehaviour.visualObject);
 
         GraphicsSceneConfig.VisualObject ItemCalled(string name) => game.Room.GetBehaviour(name)!.visualObject;
@@ -364,7 +364,7 @@ public sealed class HomeTests : IDisposable
 
         Host.Current.Input.Move(0, Host.Current.ScreenSize * new Vector2(3, 0.75f));
         game.Run(1);
-        Assert.Equal(x * 0.394f, Lean().X, 0.2f);
+        Assert.Equal(x * 0.394f, Lean().X, 0.2f); // 1 - e^-0.5: the speed is half of the way left, per second.
         game.Run(20);
         Assert.Equal(0, Vector2.Distance(new Vector2(x, y), Lean()), 0.1f);
     }

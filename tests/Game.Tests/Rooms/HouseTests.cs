@@ -47,7 +47,7 @@ public sealed class HouseTests : IDisposable
                 Assert.Equal(looks[item][look], game.Shown(item));
             }
 
-            if (stepsAfterPurchase < 2)
+            if (stepsAfterPurchase < 2) // Otherwise, the ending has been seen already.
             {
                 game.GoOnTo("Rooms");
                 Restart();
@@ -142,7 +142,7 @@ public sealed class HouseTests : IDisposable
         Restart();
         Assert.Equal(("living-room", "sofa-1"), (game.Room.roomName, game.Shown("sofa")));
         game.HearOut();
-        game.TapRoomAt(1310, 1400);
+        game.TapSofa();
         game.Press("Done");
 
         Restart();

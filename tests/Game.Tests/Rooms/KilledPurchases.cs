@@ -74,7 +74,8 @@ internal sealed class KilledPurchases(int seed)
     }
 
     /// <summary>
-    /// Takes the next step of furnishing. Prints a line for each purchase, for which <see cref="Kill"/> waits.
+    /// Takes the next step of furnishing. Prints the lines for which <see cref="Kill"/> waits: one for each purchase,
+    /// and more when all is bought.
     /// </summary>
     private static void Play(DecorateRoomScreen home, Host host)
     {

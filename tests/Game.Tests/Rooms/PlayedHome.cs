@@ -69,7 +69,8 @@ internal static class PlayedHome
             game.DragStar();
         }
 
-        public void TapRoomAt(float x, float y) => game.Tap(game.Room.PSDToWorldPoint(new Vector2(x, -y)));
+        /// <summary>Taps on the sofa in the living room.</summary>
+        public void TapSofa() => game.Tap(game.Room.PSDToWorldPoint(new Vector2(1310, -1400)));
 
         /// <summary>Taps on an empty place until the given screen is on top.</summary>
         public void GoOnTo(string screen)

@@ -32,7 +32,7 @@ public sealed class RoomFolderTests : IDisposable
     [InlineData("\"speaker\": \"tack\"", "\"speaker\": \"jack\"", "jack", "nobody is called")]
     [InlineData("\"old\": \"rug-old\"", "\"olde\": \"rug-old\"", "olde", "olde")]
     public void A_broken_room_is_refused_with_file_line_and_reason(
-        string sound,
+        string right,
         string broken,
         string onLine,
         string reason
@@ -42,7 +42,7 @@ public sealed class RoomFolderTests : IDisposable
         string file = folder.PathOf(RoomFile.Name);
         Directory.CreateDirectory(folder.PathOf("pictures"));
         File.Copy($"{built}/pictures/{PictureIndex.FileName}", $"{folder.Path}/pictures/{PictureIndex.FileName}");
-        File.WriteAllText(file, File.ReadAllText($"{built}/{RoomFile.Name}").Replace(sound, broken));
+        File.WriteAllText(file, File.ReadAllText($"{built}/{RoomFile.Name}").Replace(right, broken));
 
         string message = Assert
             .Throws<InvalidDataException>(() => new RoomFolder(folder.Path, host.Assets.Data))

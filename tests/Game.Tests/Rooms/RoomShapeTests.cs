@@ -31,8 +31,8 @@ public sealed class RoomShapeTests : IDisposable
     }
 
     /// <summary>
-    /// The triangles of the chosen look come first, then those of the item, then its hitboxes. The depth is a
-    /// triangle's Z times -1000.
+    /// The triangles of the chosen look come first, then those of the item, then its hitboxes. There is no look 5. The
+    /// depth is a triangle's Z times -1000, with halves rounded to even.
     /// </summary>
     [Theory]
     [InlineData(0, 1, true, -2)]
@@ -67,10 +67,10 @@ public sealed class RoomShapeTests : IDisposable
         );
 
         Assert.Equal(((2 * 3) + (2 * 4) + 4 + 1) * 4, mesh.Vertices.Count); // Sides, corners and middle.
-        Assert.Equal(25, mesh.Vertices[9].X, 3);
+        Assert.Equal(25, mesh.Vertices[9].X, 3); // The third dash ends in its middle.
         Assert.Equal(0.5f, mesh.Uv[9].X, 3);
         Assert.Equal(
-            (new Vector3(35, -10, 0), new Vector2(1, 0)),
+            (new Vector3(35, -10, 0), new Vector2(1, 0)), // The outermost point at the lower right.
             (mesh.Vertices[(14 * 4) + 2], mesh.Uv[(14 * 4) + 2])
         );
     }

@@ -98,13 +98,13 @@ public sealed class RoomsBackendTests : IDisposable
     )
     {
         Store.selectedRoomIndex = index;
-        (string Key, string? Value)[] left =
+        (string Key, string? Value)[] saved =
         [
             ("selectedSide", side),
             ("selectedIndexOfRooms", indexOfRooms),
             ("selectedIndexOfCars", indexOfCars),
         ];
-        foreach ((string key, string? value) in left)
+        foreach ((string key, string? value) in saved)
         {
             if (value is not null)
             {

@@ -205,7 +205,7 @@ public sealed class BoardOnScreenTests : IDisposable
 
         host.Run(0.1f);
         Assert.True(game.isUserInteractionSuspended);
-        Cell(2, 1).OnDestroySlot(new SlotDestroyParams()); // The piece above must not fall before it is hit.
+        Cell(2, 1).OnDestroySlot(new SlotDestroyParams()); // The target above must not fall before the blow.
         int steps = EachStep(1, () => Cell(2, 2).chip == hit).IndexOf(false);
         Assert.InRange(steps * GameClock.StepTime, 0.25f, 0.4f);
         Assert.False(game.isUserInteractionSuspended);
@@ -234,6 +234,7 @@ public sealed class BoardOnScreenTests : IDisposable
         Assert.Equal((false, 1), (Screen.powerupPlacement.IsRunning, hammer.ownedCount));
     }
 
+    /// <summary><c>G</c> is a gingerbread man, and <c>F</c> a flower pot.</summary>
     [Theory]
     [InlineData('G', PowerupType.Hammer, 1)]
     [InlineData('G', PowerupType.PowerHammer, 0)]

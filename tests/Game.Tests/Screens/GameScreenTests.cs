@@ -158,7 +158,11 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
     {
         LevelDefinition first = TestLevels.Plain(moves: 20).WithGoal(ChipType.Chip, ItemColor.Red, 3);
         first.isPowerupPlacementSuspended = isFirstWithoutBoosters;
-        Start(first, TestLevels.Plain(moves: 15).WithGoal(ChipType.Chip, ItemColor.Red, 3), TestLevels.Plain());
+        Start(
+            first,
+            TestLevels.Plain(moves: 15).WithGoal(ChipType.Chip, ItemColor.Red, 3),
+            TestLevels.Plain(moves: 25)
+        );
         Assert.Equal(6, game.Board.stageState.goals.allGoals[0].RemainingCount);
 
         game.Board.initParams!.isAIPlayer = true;

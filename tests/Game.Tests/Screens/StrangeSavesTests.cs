@@ -26,7 +26,7 @@ public class StrangeSavesTests
                 data,
                 prepare: static _ => GiftsDefinitionDB.instance!.dailyGifts.gifts.Clear()
             );
-            Assert.InRange(EnergyManager.instance.ownedPlayCoins, 0, 99);
+            Assert.InRange(EnergyManager.instance.ownedPlayCoins, 0, 99); // The lives.
             game.Press($"Level {Match3StagesDB.instance!.currentStage.index + 1}");
             game.Press("Play");
         }

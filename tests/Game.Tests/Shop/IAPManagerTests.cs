@@ -67,8 +67,8 @@ public sealed class IAPManagerTests : IDisposable
     public void Dispose() => host.Dispose();
 
     /// <summary>
-    /// An entry without boosters gives as many of each as is usual for its type: a "propack" three, a "starterpack"
-    /// one.
+    /// An entry without boosters gives as many of each, except rockets, as is usual for its type: a "propack" three, a
+    /// "starterpack" one, and an unknown type none.
     /// </summary>
     [Theory]
     [InlineData("twice", 520, 4, 0)]

@@ -44,7 +44,7 @@ public sealed class InAppBackendTests : IDisposable
 
         store.purchaseCanceled("corvella.pack.pro");
         store.Complete("nothing", "t1");
-        store.purchaseCompleteJSON("{ broken");
+        store.purchaseCompleteJSON("{ broken"); // No listener hears of this one.
         InAppBackend.instance.PurchaseItem("nothing");
 
         Assert.Equal(before, Coins);

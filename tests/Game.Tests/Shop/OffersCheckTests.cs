@@ -6,7 +6,7 @@ namespace Corvella.Game.Tests.Shop;
 /// <summary>Offers that make no sense are refused.</summary>
 public sealed class OffersCheckTests
 {
-    private const string Sound = """
+    private const string Valid = """
         {
           "products": [
             { "productID": "corvella.coins.500", "active": true, "priceValue": 0.99, "mocupPrice": "$0.99" },
@@ -36,8 +36,8 @@ public sealed class OffersCheckTests
         using HeadlessHost host = new();
         using TempFolder folder = new();
         DataReader reader = new(host.Assets);
-        Assert.Equal(2, reader.Read<OffersDB>(folder.Write("sound.json", Sound)).products.Count);
-        string file = folder.Write("offers.json", Sound.Replace(right, wrong));
+        Assert.Equal(2, reader.Read<OffersDB>(folder.Write("valid.json", Valid)).products.Count);
+        string file = folder.Write("offers.json", Valid.Replace(right, wrong));
 
         string message = Assert.Throws<InvalidDataException>(() => reader.Read<OffersDB>(file)).Message;
 

@@ -177,7 +177,7 @@ public sealed class ShopTests : IDisposable
 
         InAppPurchaseConfirmScreen.instance.ResumeShow();
         game.PressBack();
-        game.Run(2.7f);
+        game.Run(2.7f); // Escape doesn't end the celebration.
         Assert.Equal(Confirmation, game.Top);
         Assert.Equal(1, Shown<CurrencyPurchaseDialogBigItem>());
 

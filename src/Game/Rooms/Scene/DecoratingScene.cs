@@ -99,6 +99,7 @@ public sealed partial class DecoratingScene : Component
     /// <summary>How many of a room's items are owned.</summary>
     public readonly record struct RoomProgressState(int completed, int total)
     {
+        /// <summary>Whether all items are owned. The room itself is passed only when its gift has been given.</summary>
         public bool isPassed => completed >= total;
 
         public float progress => Progress(0);

@@ -189,7 +189,7 @@ public sealed class RoomScenesTests : IDisposable
     {
         DecoratingSceneConfig.AnimationSequence scene = Player.lastAnimation!;
         scene.expressionString = "true";
-        scene.leaveAfterInit = false;
+        scene.leaveAfterInit = false; // True would mean that they stay.
         game.Buy("floor");
         game.Press("Done");
         game.GoOnTo("Home");
@@ -317,7 +317,7 @@ public sealed class RoomScenesTests : IDisposable
     {
         int ends = 0;
         ChangeAnimationArguments next = new(Sequence(("tack", 0.5f)), () => ends++);
-        Player.Play(new(Sequence(("posy", 0.2f), ("tack", 1), ("the cat", 9)), () => Player.Play(next)));
+        Player.Play(new(Sequence(("posy", 0.2f), ("tack", 1), ("no such character", 9)), () => Player.Play(next)));
         game.Run(0.9f);
         Assert.NotEqual(next.animation, Player.lastAnimation);
 
@@ -402,7 +402,7 @@ public sealed class RoomScenesTests : IDisposable
         Assert.Empty(MasksOf(sofa));
         Assert.Empty(MasksOf(Room.GetBehaviour("rug")!));
         Assert.Equal(
-            [1, 2, 3, 4, 5],
+            [1, 2, 3, 4, 5], // One for each item with boxes in stage.json.
             Room.characterScene!.visualObjectBehaviours.Select(copy => copy.sceneItem?.stencilIndex).OfType<int>()
         );
     }
@@ -491,8 +491,8 @@ public sealed class RoomScenesTests : IDisposable
     private void NoteScenes(HashSet<DecoratingSceneConfig.AnimationSequence> played)
     {
         List<DecoratingSceneConfig.AnimationSequence> fitting = Room.GetAvailableSequences()!;
-        int company = fitting.FindIndex(static scene => !scene.hasWords);
-        Assert.NotEqual(-1, company);
-        played.UnionWith(fitting.Take(company + 1));
+        int firstSilent = fitting.FindIndex(static scene => !scene.hasWords);
+        Assert.NotEqual(-1, firstSilent);
+        played.UnionWith(fitting.Take(firstSilent + 1));
     }
 }

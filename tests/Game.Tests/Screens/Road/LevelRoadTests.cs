@@ -426,7 +426,7 @@ public sealed class LevelRoadTests : PlayedRoad
     {
         RateCallerSettings rating = RateCallerSettings.instance!;
         rating.model.timesRateShown = 1;
-        rating.model.stagesPassedSinceLastRate = 28;
+        rating.model.stagesPassedSinceLastRate = 28; // The stages passed until then. Five more must follow.
         Assert.Equal((false, true), (rating.ShouldShow(32), rating.ShouldShow(33)));
     }
 

@@ -35,6 +35,7 @@ public sealed class TappingTests : PlayedRoad
     {
         foreach (Vector2 window in Windows)
         {
+            // The first approach only finds out where to tap.
             (Action open, Button? lead) = Approach(button, window);
             List<Vector2> places = lead is null ? [] : [Hand.PixelOf(lead)];
             open();
@@ -90,7 +91,7 @@ public sealed class TappingTests : PlayedRoad
         Assert.NotEqual(before, Owned() + Game.Top);
     }
 
-    /// <summary>The same button waits longer if the dialog comes up in the way of a level.</summary>
+    /// <summary>The same button waits longer if "Play" has opened the dialog.</summary>
     [Fact]
     public void A_player_who_has_pressed_the_hearts_can_refill_lives_almost_at_once()
     {
@@ -278,8 +279,8 @@ public sealed class TappingTests : PlayedRoad
     }
 
     /// <summary>
-    /// Starts a new game, and plays until one more step brings the button up. Returns this step, and the other button
-    /// that takes it, if there is one.
+    /// Starts a new game, and plays until one more step brings the button up. Returns this step, and the button to
+    /// press for it, if there is one.
     /// </summary>
     private (Action Open, Button? Lead) Approach(string button, Vector2 window)
     {
