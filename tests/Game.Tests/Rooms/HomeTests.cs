@@ -275,7 +275,7 @@ public sealed class HomeTests : IDisposable
         foreach (GraphicsSceneConfig.VisualObject item in both)
         {
             item.isOwned = true;
-            item.hitboxesList.Add(new(7, new ShapeGraphShape()));
+            item.hitboxesList.Add(new(7, new ShapeGraphShape())); // Without corners, it contains every point.
         }
 
         game.TapSofa();
@@ -344,6 +344,7 @@ public sealed class HomeTests : IDisposable
         foreach (DecorateRoomSceneVisualItem item in game.Home.uiVisualItems)
         {
             Vector3 seen = game.Stack.GetCamera()!.WorldToScreen(item.HandlePoint + new Vector3(0, 0.6f, 0));
+            // Furniture that isn't for sale has no button, so the room itself gets the press.
             PointerTarget? target = Host.Current.Pointers.TargetAt(seen.AsVector2());
             Assert.True(
                 target is ItemSelectionButton || target?.Object.Name.StartsWith("Buy ") == true,
@@ -369,6 +370,7 @@ public sealed class HomeTests : IDisposable
         Assert.Equal(0, Vector2.Distance(new Vector2(x, y), Lean()), 0.1f);
     }
 
+    /// <summary>In the last case, <c>falloff</c> flattens the diagonal to a slope of 3000 / 4000.</summary>
     [Theory]
     [InlineData(5000, -5000, 0, 361, -361)]
     [InlineData(-5000, -5000, 0, -361, -361)]
@@ -427,7 +429,7 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
-    public void A_stage_may_hide_the_controls_at_home_but_not_the_furniture_for_sale()
+    public void A_stage_may_hide_some_controls_at_home_but_not_the_furniture_for_sale()
     {
         Match3StagesDB.instance!.currentStage.hideUIElements = true;
         game.Home.Init();

@@ -125,6 +125,7 @@ public sealed class HouseTests : IDisposable
     public void A_game_killed_during_purchases_of_furniture_neither_loses_stars_nor_gives_any_back()
     {
         game.Dispose();
+        // Run throws if the saves don't add up.
         Assert.NotEqual(0, new KilledPurchases(seed: 1).Run(kills: 4, typeof(HouseTests).Assembly.Location));
     }
 

@@ -8,7 +8,9 @@ using Corvella.Rooms;
 
 namespace Corvella.Game.Tests.Rooms;
 
-/// <summary>A room that isn't part of the game, and is downloaded from a server on this machine.</summary>
+/// <summary>
+/// An attic that looks like the kitchen, isn't part of the game, and is downloaded from a server on this machine.
+/// </summary>
 public sealed class RoomPackageTests : IDisposable
 {
     private static readonly byte[] Kitchen = ZipOfKitchen();

@@ -135,7 +135,7 @@ public sealed class RoomShapeTests : IDisposable
         }.OnPopulateMesh(mesh, new Rect(0, 0, 100, 40));
 
         Assert.Equal([new(2, 2, 0), new(-2, 2, 0), new(2, -2, 0), new(-2, -2, 0)], mesh.Vertices[..4]);
-        Assert.Equal([new(92, -2, 0), new(98, -2, 0)], mesh.Vertices[28..30]);
+        Assert.Equal([new(92, -2, 0), new(98, -2, 0)], mesh.Vertices[28..30]); // The last dash of the lower side.
         Assert.Equal(0.4f, mesh.Uv[29].X, 3);
     }
 }

@@ -150,7 +150,7 @@ public sealed class RoomsBackendTests : IDisposable
         ProtoIO.SaveToFileCS(RoomsBackend.filename, new RoomDecoration { selectedRoomIndex = 2 });
         FileIOChanges.instance.ReloadModels();
 
-        Store.Enter(RoomsBackend.Side.Cars, static () => 1);
+        Store.Enter(RoomsBackend.Side.Cars, static () => 1); // The new save has deselected the car.
         Assert.Equal(1, Store.selectedRoomIndex);
         Store.Enter(RoomsBackend.Side.Rooms, static () => 9);
         Assert.Equal(2, Store.selectedRoomIndex);

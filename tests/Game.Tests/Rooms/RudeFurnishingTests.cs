@@ -42,7 +42,7 @@ public sealed class RudeFurnishingTests : IDisposable
     private void DoAnything()
     {
         ConfirmPurchasePanel panel = game.Home.confirmPurchasePanel;
-        // The numbers that follow are percentages.
+        // The numbers that follow are running totals of percentages.
         int lot = random.Next(100);
         if (lot < 3)
         {

@@ -11,6 +11,9 @@ public sealed class SceneHelperTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    /// <summary>
+    /// After the link in brackets comes a path from its root, or only the name of an object below it.
+    /// </summary>
     [Theory]
     [InlineData("[Kitchen]/Cabinet/Door", 2f)]
     [InlineData("[Kitchen]Door", 1f)]

@@ -7,7 +7,10 @@ namespace Corvella.Game.Tests.Shop;
 /// <summary>How offers are laid out on the shop's pages.</summary>
 public sealed class ShopPageTests
 {
-    /// <summary>With -1 for <c>mostGroups</c>, the page has no limit.</summary>
+    /// <summary>
+    /// In <c>columns</c>, ">" is the button for all offers. With -1 for <c>mostGroups</c>, the page has no limit and no
+    /// such button.
+    /// </summary>
     [Theory]
     [InlineData(4, 9, "12|34|>")]
     [InlineData(5, 2, "12|3>")]
@@ -61,6 +64,7 @@ public sealed class ShopPageTests
         Assert.Equal(420, page.Groups.Single().X);
     }
 
+    /// <summary>Makes an offer: one with a name is shown as a card, any other as a small one.</summary>
     private static OffersDB.ProductDefinition Product(string id, string name = "", bool active = true) =>
         new()
         {

@@ -24,6 +24,7 @@ public sealed class CharacterAvatarTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
+    /// <summary>Points within 30 degrees of straight behind her are allowed too.</summary>
     [Theory]
     [InlineData(1, 0, 1, 0.577f, 0, 1)]
     [InlineData(1, 0, 0, 0, 0, 0)]

@@ -244,6 +244,7 @@ public sealed class RoomScenesTests : IDisposable
         };
         RoomCharacterScene space = new SceneObject("Space").Add<RoomCharacterScene>();
         space.Init(stage.CreateSetup(2048, 2560), Room);
+        // Here, y is 0 at the upper edge of the picture; in the results, at the lower one.
         Vector3 point = space.offset.ToWorld(new Vector3(300, -2000, 0));
         space.worldCamera!.Target = new RenderTexture(400, 800);
         space.Frame(new Rect(200, -2600, 400, 800));
