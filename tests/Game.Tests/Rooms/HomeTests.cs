@@ -344,7 +344,7 @@ public sealed class HomeTests : IDisposable
         foreach (DecorateRoomSceneVisualItem item in game.Home.uiVisualItems)
         {
             Vector3 seen = game.Stack.GetCamera()!.WorldToScreen(item.HandlePoint + new Vector3(0, 0.6f, 0));
-            // Furniture that isn't for sale has no button, so the room itself gets the press.
+            // Where furniture isn't for sale, the press reaches the ItemSelectionButton, which covers the whole room.
             PointerTarget? target = Host.Current.Pointers.TargetAt(seen.AsVector2());
             Assert.True(
                 target is ItemSelectionButton || target?.Object.Name.StartsWith("Buy ") == true,
@@ -494,7 +494,7 @@ public sealed class HomeTests : IDisposable
         window.variations[0].ScaleAnimation(0, hide: false);
 
         Assert.Equal(
-            [false, true],
+            [false, true], // The window itself, and its light.
             window.variations[0].sprites.Select(layer => layer.pivotTransform.LocalScale == Vector3.One)
         );
     }

@@ -6,7 +6,8 @@ using ProtoModels;
 namespace Corvella.Game.Tests.Rooms;
 
 /// <summary>
-/// The saved progress of rooms and cars. <c>Enter</c> calls the given function only if no choice is saved.
+/// The saved progress of rooms and cars. <c>Enter</c> makes <c>selectedRoomIndex</c> that of the room or of the car,
+/// and calls the given function only if no choice is saved.
 /// </summary>
 public sealed class RoomsBackendTests : IDisposable
 {

@@ -24,7 +24,10 @@ public sealed class CharacterAvatarTests : IDisposable
 
     public void Dispose() => host.Dispose();
 
-    /// <summary>Points within 30 degrees of straight behind her are allowed too.</summary>
+    /// <summary>
+    /// Points within 30 degrees of straight behind her are allowed too; others behind her move to the front. A point
+    /// exactly beside her becomes the head's own position.
+    /// </summary>
     [Theory]
     [InlineData(1, 0, 1, 0.577f, 0, 1)]
     [InlineData(1, 0, 0, 0, 0, 0)]

@@ -100,7 +100,7 @@ public sealed class RoomCastTests : IDisposable
         );
         Assert.Equal(6, bench.collisionConfig.triangles.Count);
         Assert.Equal(9.5f, bench.collisionConfig.triangles[0].distanceFromCamera, 0.001f);
-        Assert.Equal(24, Assert.Single(bench.dashboxConfig.shapes).points.Count);
+        Assert.Equal(24, Assert.Single(bench.dashboxConfig.shapes).points.Count); // Four for each face of the box.
         Assert.Equal(new Vector3(300, 200, 10), Vector3.Round(Assert.Single(bench.pivotConfig.pivots).screenPosition));
     }
 
