@@ -25,16 +25,6 @@ public sealed class PictureBook
         return index.TryFind(name, out PictureEntry picture) ? sprites[name] = ToSprite(picture) : null;
     }
 
-    /// <summary>Starts to read the page of a picture on another thread.</summary>
-    public void Prepare(string name)
-    {
-        // Pixels that are read ahead stay in memory until they are drawn: without a window, for ever.
-        if (Host.Current.HasPictures && index.TryFind(name, out PictureEntry picture))
-        {
-            pages[picture.Page].Prepare(Host.Current.ScreenSize);
-        }
-    }
-
     /// <summary>Frees the memory of all pages.</summary>
     public void Release() => Array.ForEach(pages, static page => page.Release());
 
