@@ -59,10 +59,7 @@ public sealed partial class AssembleCarScreen
         VisibilityHelper before = new();
         before.SaveIsVisible(widgetsToHide);
         VxUtil.Hide(widgetsToHide);
-        for (IEnumerator showing = messages.DoShow(); showing.MoveNext(); )
-        {
-            yield return null;
-        }
+        yield return messages.DoShow();
 
         before.Complete();
         onComplete?.Invoke();

@@ -154,7 +154,7 @@ public abstract class DragPanel : Component
         arrowTransform.SetActive(true);
         backgroundSelected.SetActive(false);
         selectorAnimation.Stop();
-        inAnimation.StartNow(Routine.Of(DoInAnimation()));
+        inAnimation.StartNow(DoInAnimation());
     }
 
     /// <summary>Puts the name on the far side of the token, where it hides neither the arrow nor the ring.</summary>

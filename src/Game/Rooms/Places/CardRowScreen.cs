@@ -98,7 +98,7 @@ public abstract class CardRowScreen : UILayer
         if (change is var (passed, unlocked))
         {
             change = null;
-            animationEnumerator.StartNow(Routine.Of(DoChangeRoomsAnimation(GetButton(passed), GetButton(unlocked))));
+            animationEnumerator.StartNow(DoChangeRoomsAnimation(GetButton(passed), GetButton(unlocked)));
         }
         else
         {

@@ -73,7 +73,7 @@ public sealed class WinScreenCoins : Component
     {
         WinScreen.Settings settings = WinScreen.settings;
         SceneObject coin = coinsPool.Next()!;
-        IEnumerator flight = Tween.Over(
+        yield return Tween.Over(
             settings.coinTravelDuration,
             t =>
             {
@@ -81,11 +81,6 @@ public sealed class WinScreenCoins : Component
                 coin.Scaled(float.Lerp(1, settings.coinEndScale, t));
             }
         );
-        while (flight.MoveNext())
-        {
-            yield return null;
-        }
-
         VxSoundSystem.Play(VxSoundSystem.SFXType.RecieveCoin);
         VxUtil.Hide(coin);
 

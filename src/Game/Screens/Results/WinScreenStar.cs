@@ -38,7 +38,7 @@ public sealed class WinScreenStar : Component
         swaying.Enabled = false;
         WinScreen.Settings settings = WinScreen.settings;
         Vector3 start = Object.WorldPosition;
-        IEnumerator flight = Tween.Over(
+        yield return Tween.Over(
             settings.starTravelDuration,
             t =>
             {
@@ -46,11 +46,6 @@ public sealed class WinScreenStar : Component
                 Object.Scaled(float.Lerp(1, settings.starEndScale, t)).Turned(t * settings.starRotationAngle);
             }
         );
-        while (flight.MoveNext())
-        {
-            yield return null;
-        }
-
         VxUtil.Hide(this);
         if (counter is { IsRunning: true })
         {
