@@ -41,7 +41,6 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         StopTrail();
         yield return Wait(settings.additionalParticlesDuration);
         travelParticles?.Destroy();
-        isAlive = false;
     }
 
     private void ShowBreak(TransformBehaviour? view)

@@ -39,7 +39,6 @@ public sealed class CollectCoinAction : CollectAction
         coin?.RemoveFromGame();
         globalLock.UnlockAll();
         game.OnCollectCoin();
-        isAlive = false;
     }
 
     private IEnumerator ScalePart(TransformBehaviour? coin)

@@ -61,7 +61,6 @@ public sealed partial class CollectGoalAction : CollectAction
         collectParams.game.OnCollectedMoreMoves(collectParams.collectMoreMovesCount);
         collectParams.game.OnPickupGoal(new GoalCollectParams(collectParams.goal, collectParams.destroyParams));
         collectParams.monsterToFeed?.OnCollected(collectParams.game);
-        isAlive = false;
     }
 
     private void BurstAtPiece()
@@ -95,13 +94,7 @@ public sealed partial class CollectGoalAction : CollectAction
         bool endsSmall = collectParams.smallScale && settings.useSmallEndScale;
         Vector3 end = Motion.FlatScale(endsSmall ? settings.smallEndScale : settings.scaleUpScale);
         view?.localScale = start;
-        float time = 0;
-        while (time < collectParams.delay)
-        {
-            time += deltaTime;
-            yield return null;
-        }
-
+        yield return Wait(collectParams.delay);
         if (collectParams.skipScale)
         {
             view?.localScale = end;

@@ -154,7 +154,6 @@ public sealed partial class CollectPointsAction : RoutineAction
         }
 
         view?.RemoveFromGame();
-        isAlive = false;
     }
 
     private static Settings SettingsOf(Match3Game game) => game.settings.collectPointsActionSettings;

@@ -47,7 +47,6 @@ public sealed class DestroyAfterAction : RoutineAction
 
         globalLock.UnlockAll();
         initArguments.chip.DestroyBomb(initArguments.destroyParams);
-        isAlive = false;
     }
 
     /// <summary>The powerup that was hit, and how long it waits.</summary>

@@ -36,7 +36,6 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
         preview.Clear();
         globalLock.UnlockAll();
         initArguments.game.FinishDestroySlots(initArguments);
-        isAlive = false;
     }
 
     private MatchChipAffector CreatePreview()

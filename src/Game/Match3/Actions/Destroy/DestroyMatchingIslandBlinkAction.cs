@@ -35,7 +35,6 @@ public sealed class DestroyMatchingIslandBlinkAction : RoutineAction
         SetBrightness(1);
         globalLock.UnlockAll();
         initArguments.game.FinishDestroySlots(initArguments);
-        isAlive = false;
     }
 
     private void SetBrightness(float brightness)

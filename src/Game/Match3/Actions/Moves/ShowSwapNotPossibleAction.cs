@@ -8,14 +8,13 @@ namespace VxMatch3;
 public sealed class ShowSwapNotPossibleAction : RoutineAction
 {
     private SwapChipsParams chipParams;
-    private Lock slotLock = null!;
 
     private Settings settings => chipParams.game.settings.showSwapNotPossibleActionSettings;
 
     public void Init(SwapChipsParams chipParams)
     {
         this.chipParams = chipParams;
-        slotLock = lockContainer.NewLock();
+        Lock slotLock = lockContainer.NewLock();
         slotLock.isSlotGravitySuspended = true;
         slotLock.isSlotMatchingSuspended = true;
         slotLock.LockSlot(chipParams.slot1);
@@ -40,8 +39,6 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
 
         yield return MoveSingleChipAnimation(end, start, settings.moveOutCurve);
         view?.SetBrightness(1);
-        slotLock.UnlockAll();
-        isAlive = false;
     }
 
     private IEnumerator MoveSingleChipAnimation(Vector3 start, Vector3 end, Curve? curve)

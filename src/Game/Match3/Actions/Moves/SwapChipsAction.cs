@@ -36,7 +36,6 @@ public sealed partial class SwapChipsAction : RoutineAction
         slotLock.UnlockAll();
         SetBrightness(1);
         chipParams.CallOnComplete();
-        isAlive = false;
     }
 
     private IntVector2 Target(Slot own, Slot other)

@@ -37,7 +37,6 @@ public partial class SwapToMatchAction
             game.board.actionManager.AddAction(mix);
         }
 
-        isAlive = false;
         game.OnUserMadeMove();
     }
 

@@ -70,8 +70,6 @@ public sealed partial class SwapToMatchAction : RoutineAction
         }
 
         DiscoBallAffector.RemoveFromGame(swapProperties.bolts);
-        lockContainer.UnlockAll();
-        isAlive = false;
     }
 
     /// <summary>Runs a move that its preview has prepared.</summary>
@@ -80,7 +78,6 @@ public sealed partial class SwapToMatchAction : RoutineAction
         slotLock.UnlockAll();
         game.OnUserMadeMove();
         export.ExecuteActions();
-        isAlive = false;
     }
 
     /// <summary>

@@ -51,7 +51,6 @@ public sealed class HammerHitAction : RoutineAction
         }
 
         view?.RemoveFromGame();
-        isAlive = false;
     }
 
     private static bool IsSwinging(HammerAnimationBehaviour view) =>

@@ -84,7 +84,6 @@ public sealed partial class SeekingMissileAction : RoutineAction
         view?.sling?.SetActive(false);
         view?.RemoveFromGameAfter(settings.keepParticlesFor);
         Land();
-        isAlive = false;
     }
 
     private Lock CreateLock()

@@ -34,7 +34,6 @@ public sealed class AnimateCarryPiece : PieceFlightAction
         PlacePowerup();
         game.Play(VxSoundSystem.SFXType.CreatePowerup);
         view?.ForceRemoveFromGame();
-        isAlive = false;
     }
 
     private TransformBehaviour? CreateView()

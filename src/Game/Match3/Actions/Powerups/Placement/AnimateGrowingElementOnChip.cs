@@ -48,8 +48,6 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
         if (destination is null)
         {
             view?.ForceRemoveFromGame();
-            slotLock.UnlockAll();
-            isAlive = false;
             yield break;
         }
 
@@ -57,7 +55,6 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
         yield return TravelPart(view, destination);
         slotLock.UnlockAll();
         Attach(view, destination);
-        isAlive = false;
     }
 
     private void Attach(TransformBehaviour? view, Slot destination)

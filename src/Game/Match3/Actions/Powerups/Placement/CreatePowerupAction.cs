@@ -84,9 +84,6 @@ public sealed partial class CreatePowerupAction : RoutineAction
             yield return null;
         }
 
-        slotLock.UnlockAll();
-        powerupCreateLock.UnlockAll();
-        isAlive = false;
     }
 
     private void BurstChips()

@@ -55,7 +55,6 @@ public sealed partial class PlacePowerupAction : RoutineAction
     {
         if (slot is null)
         {
-            isAlive = false;
             yield break;
         }
 
@@ -73,7 +72,6 @@ public sealed partial class PlacePowerupAction : RoutineAction
 
         slotLock.UnlockAll();
         parameters.onComplete?.Invoke();
-        isAlive = false;
     }
 
     private static List<Slot> Usable(List<Slot> slots, ChipType powerup) =>

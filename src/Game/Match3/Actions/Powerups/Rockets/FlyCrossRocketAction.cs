@@ -53,8 +53,6 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
         }
 
         affectorExport?.Clear();
-        globalLock.UnlockAll();
-        isAlive = false;
     }
 
     private void TakeOverBolts(Match3Game.InputAffectorExport? given)

@@ -29,7 +29,6 @@ public sealed class FlyLineRocketAction : RoutineAction
         }
 
         yield return null;
-        isAlive = false;
     }
 
     private void AddPiece(IntVector2 direction, bool ignoreOriginSlot)
