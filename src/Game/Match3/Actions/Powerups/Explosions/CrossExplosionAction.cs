@@ -43,8 +43,7 @@ public sealed partial class CrossExplosionAction : RoutineAction
         game.particles?.CreateParticles(
             game.LocalPositionOfCenter(parameters.startPosition),
             Match3Particles.PositionType.OnSeekingMissleExplosion,
-            ChipType.SeekingMissle,
-            ItemColor.Unknown
+            ChipType.SeekingMissle
         );
     }
 
