@@ -84,7 +84,7 @@ public sealed partial class PlayerInput
             mainLock.UnlockAll();
             Slot.RemoveLocks(firstHitSlot, mainLock);
             Slot.RemoveLocks(slotToSwitchWith, mainLock);
-            if (chip?.GetComponentBehaviour<TransformBehaviour>() is { } view)
+            if (chip?.view is { } view)
             {
                 view.localScale = Vector3.One;
                 view.SetBrightness(1);

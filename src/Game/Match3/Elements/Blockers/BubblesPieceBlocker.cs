@@ -39,7 +39,7 @@ public sealed class BubblesPieceBlocker : SlotComponent
     /// <summary>Shows the bubble growing. It holds the cell's contents from the start.</summary>
     public void Grow()
     {
-        growth.Init(Growth, GetComponentBehaviour<TransformBehaviour>());
+        growth.Init(Growth, view);
         growth.Update(0);
     }
 

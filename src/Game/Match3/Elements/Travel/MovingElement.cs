@@ -37,7 +37,7 @@ public sealed class MovingElement : SlotComponent
             return;
         }
 
-        if (GetComponentBehaviour<TransformBehaviour>() is { } view)
+        if (this.view is { } view)
         {
             view.slotOffsetPosition = slot.offsetPosition;
             view.slotLocalScale = slot.offsetScale;

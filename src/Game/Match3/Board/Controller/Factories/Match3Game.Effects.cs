@@ -50,7 +50,7 @@ public sealed partial class Match3Game
     public SceneObject? CreateParticles(Chip chip, PieceType pieceType, ChipType chipType, ItemColor itemColor)
     {
         SceneObject? effect = GetPool(pieceType, chipType, itemColor)?.Lend();
-        if (chip.GetComponentBehaviour<TransformBehaviour>() is { } view)
+        if (chip.view is { } view)
         {
             effect?.LocalPosition = view.localPosition;
         }
