@@ -46,23 +46,6 @@ public class LockTests : BoardFixture
     }
 
     [Fact]
-    public void An_opened_lock_leaves_its_list_to_the_next_lock_and_no_longer_changes_it()
-    {
-        VxMatch3.Lock first = new();
-        VxMatch3.Lock second = new();
-        first.LockSlot(At(0, 0));
-        IReadOnlyList<Slot> borrowed = first.connectedSlots;
-        first.UnlockAll();
-
-        second.LockSlot(At(1, 0));
-        first.UnlockAll();
-
-        Assert.Same(borrowed, second.connectedSlots);
-        Assert.Equal([At(1, 0)], second.connectedSlots);
-        Assert.Equal(1, At(1, 0).LockCount);
-    }
-
-    [Fact]
     public void The_lock_of_a_scripted_move_lets_a_cell_swap_only_with_its_partners()
     {
         SetLock setLock = new() { slots = { At(1, 0) } };

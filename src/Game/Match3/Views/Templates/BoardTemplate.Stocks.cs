@@ -40,7 +40,6 @@ public static partial class BoardTemplate
     /// <summary>Creates the effects and pieces that the obstacles of this level will need.</summary>
     public static void StockFor(Match3Game game, LevelDefinition level)
     {
-        SpareCellLists.StockUp();
         foreach ((Moment moment, ChipType type, Func<Cell, bool> isIn) in Bursts)
         {
             int count = Math.Min(level.slots.Count(isIn), MostOfOneBurst);

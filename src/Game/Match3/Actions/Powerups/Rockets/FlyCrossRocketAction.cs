@@ -102,9 +102,7 @@ public sealed partial class FlyCrossRocketAction : RoutineAction
         foreach (FlyDescriptor descriptor in flyDescriptors)
         {
             descriptor.action = CreateFlyPieceAction(descriptor);
-            List<Slot> path = descriptor.action.GetPathSlots();
-            globalLock.LockSlots(path);
-            SpareCellLists.GiveBack(path);
+            globalLock.LockSlots(descriptor.action.GetPathSlots());
         }
     }
 
