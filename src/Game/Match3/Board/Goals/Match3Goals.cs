@@ -110,4 +110,133 @@ public sealed partial class Match3Goals
         goal.Init(config, this);
         return goal;
     }
+
+    /// <summary>One goal of a board.</summary>
+    public abstract class GoalBase
+    {
+        public GoalConfig config = null!;
+        public Match3Goals goals = null!;
+
+        public virtual int CountAtStart => 0;
+        public virtual int RemainingCount => 0;
+
+        public virtual void Init(GoalConfig config, Match3Goals goals)
+        {
+            this.config = config;
+            this.goals = goals;
+        }
+
+        public virtual bool IsComplete() => false;
+
+        public virtual bool IsPartOfGoal(ChipTypeDef chipTypeDef) => false;
+
+        /// <summary>How much the destruction of a cell's contents is worth for this goal.</summary>
+        public virtual int ScoreForSlot(Slot slot) => 0;
+    }
+
+    /// <summary>A goal to collect a number of items of one kind, or all that the board held at the start.</summary>
+    public sealed class CollectItemsGoal : GoalBase
+    {
+        public ChipTypeDef chipTypeDef => ChipTypeDef.Create(config);
+
+        public override int CountAtStart =>
+            config.isCollectAllPresentAtStart ? Counter.countAtStart : config.collectCount;
+
+        public override int RemainingCount => CountAtStart - Counter.count;
+
+        private ChipTypeCounter Counter => goals.GetChipTypeCounter(chipTypeDef);
+
+        public override bool IsComplete() => RemainingCount <= 0;
+
+        public override bool IsPartOfGoal(ChipTypeDef def) => chipTypeDef.IsEqual(def);
+
+        public override int ScoreForSlot(Slot slot)
+        {
+            if (
+                config.chipType == ChipType.FallingGingerbreadMan
+                || IsComplete()
+                || !slot.IsCompatibleWithPickupGoal(chipTypeDef)
+            )
+            {
+                return 0;
+            }
+
+            return config.chipType switch
+            {
+                ChipType.Chip => 1,
+                ChipType.GrowingElementPiece => slot.chip is { hasGrowingElement: true } ? 1 : 2,
+                _ => 2,
+            };
+        }
+    }
+
+    /// <summary>A kind of item that goals collect. The colour only matters for plain pieces and monsters.</summary>
+    public readonly record struct ChipTypeDef(ChipType chipType, ItemColor itemColor)
+    {
+        public static ChipTypeDef Create(Chip chip) => Create(chip.chipType, chip.itemColor);
+
+        public static ChipTypeDef Create(GoalConfig config) => Create(config.chipType, config.itemColor);
+
+        public static bool HasColor(ChipType chipType) => chipType is ChipType.Chip or ChipType.MonsterBlocker;
+
+        public static bool IsColorCompatible(ItemColor a, ItemColor b) =>
+            a == ItemColor.AnyColor || b == ItemColor.AnyColor || a == b;
+
+        public bool IsEqual(ChipTypeDef b) =>
+            chipType == b.chipType && (!HasColor(chipType) || IsColorCompatible(itemColor, b.itemColor));
+
+        private static ChipTypeDef Create(ChipType chipType, ItemColor itemColor) =>
+            new(chipType, HasColor(chipType) ? itemColor : ItemColor.Uncolored);
+    }
+
+    /// <summary>Counts the items of one kind on a board.</summary>
+    public sealed class ChipTypeCounter(ChipTypeDef chipTypeDef)
+    {
+        public readonly ChipTypeDef chipTypeDef = chipTypeDef;
+
+        /// <summary>The number of items collected so far.</summary>
+        public int count;
+        public int countAtStart;
+    }
+
+    /// <summary>The present value of destroying one cell.</summary>
+    public record struct SlotData
+    {
+        public Slot? slot;
+
+        /// <summary>The goal value of the cell's content.</summary>
+        public int score;
+
+        /// <summary>1 when a carpet can still be laid on the cell.</summary>
+        public int carpetScore;
+        public int blockingLevel;
+
+        /// <summary>Whether the cell counts for a goal.</summary>
+        public bool isAvailableToSelect;
+
+        /// <summary>A bonus for cells below a falling pickup: the closer to the pickup, the higher.</summary>
+        public int fallingPickupScore;
+
+        /// <summary>The part of the score that comes from goals of plain pieces.</summary>
+        public int chipScore;
+
+        public SlotData(Slot? slot, int score)
+        {
+            this.slot = slot;
+            this.score = score;
+        }
+
+        public readonly int TotalScore(bool hasCarpet) => score + (hasCarpet ? carpetScore : 0);
+
+        /// <summary>
+        /// Whether the cell has layers left for another hit, besides those that are already on their way.
+        /// </summary>
+        public readonly bool IsDestroyable(int additionalLevelsDown) =>
+            slot != null
+            && !slot.isDestroySuspended
+            && slot.IsAboutToBeDestroyedLocksCount() + additionalLevelsDown <= slot.maxBlockerLevel;
+    }
+
+    /// <summary>A cell with its value as a missile's target.</summary>
+    public readonly record struct SlotWithScore(Slot slot, int score);
 }

@@ -8,7 +8,7 @@ namespace VxMatch3;
 /// Shows the particle effects of a board. A call names the moment, and <see cref="pieceCreatorPools"/> contains its
 /// effect.
 /// </summary>
-public sealed partial class Match3Particles : Component
+public sealed class Match3Particles : Component
 {
     private readonly List<PieceCreatorPool> positionTypeFilteredPools_ = [];
 
@@ -143,5 +143,122 @@ public sealed partial class Match3Particles : Component
 
         effect.SetActive(true);
         return effect;
+    }
+
+    /// <summary>The moments of the game that an effect can mark.</summary>
+    public enum PositionType
+    {
+        OnDestroyChip = 0,
+        OnExplosion = 1,
+        OnSeekingMissleExplosion = 2,
+        BoxDestroy = 3,
+        OnRocketStart = 4,
+        MagicHatCreate = 5,
+        PipeExitParticle = 6,
+        PipeEnterParticle = 7,
+        OnHammerHit = 8,
+        OnHammerPowerHit = 9,
+        BombCombine = 10,
+        ChipSwipeHorizontal = 11,
+        ChipSwipeVertical = 12,
+        MissleHitTarget = 13,
+        OnDestroyChipDiscoBomb = 14,
+        OnDestroyChipLightStart = 15,
+        OnDestroyChipPowerupCreate = 16,
+        BombCreate = 17,
+        BubblesDestroy = 18,
+        BubblesCreate = 19,
+        OnUIGoalCollected = 20,
+        BurriedElementBreak = 21,
+        PlacePowerupParticles = 22,
+        OnDestroyChipCollect = 23,
+        OnDestroyChipExplosion = 24,
+        OnDestroyChipRocket = 25,
+        BurriedElementTravelParticle = 26,
+        ChipTap = 27,
+        GoalComplete = 28,
+        OnTwoBombs = 29,
+        OnTwoDiscoBalls = 30,
+        MonsterEats = 31,
+    }
+
+    /// <summary>The pool of one effect, with the moment, pieces and experiments that the effect is for.</summary>
+    public sealed class PieceCreatorPool
+    {
+        public PositionType type { get; init; } = PositionType.OnDestroyChip;
+
+        /// <summary>
+        /// The experiment that the effect belongs to. An experiment without its own effect uses the normal one.
+        /// </summary>
+        public AbTestVariant abTestVariant { get; init; } = AbTestVariant.Normal;
+        public IReadOnlyList<AbTestVariant> abTestVariantsList { get; init; } = [];
+        public IReadOnlyList<ChipType> chipTypeList { get; init; } = [];
+
+        /// <summary>The levels of an obstacle that the effect is for, if it is only for some.</summary>
+        public IReadOnlyList<int> levelList { get; init; } = [];
+        public IReadOnlyList<ItemColorModifier> itemColorModifiers { get; init; } = [];
+        public ComponentPool? pool { get; init; }
+
+        public bool IsAcceptableForVariant(int variant) =>
+            (int)abTestVariant == variant || abTestVariantsList.Contains((AbTestVariant)variant);
+
+        public ItemColorModifier? GetModifier(ItemColor itemColor)
+        {
+            for (int i = 0; i < itemColorModifiers.Count; i++)
+            {
+                if (itemColorModifiers[i].ItemColor == itemColor)
+                {
+                    return itemColorModifiers[i];
+                }
+            }
+
+            return null;
+        }
+
+        /// <summary>Experiments with the look of effects.</summary>
+        public enum AbTestVariant
+        {
+            Normal = 0,
+            CandyType = 1,
+            CandyAnimType = 2,
+            BurriedTest = 3,
+            TovelChipTest = 4,
+        }
+    }
+
+    /// <summary>Gives an effect the colour of its piece.</summary>
+    public sealed class ItemColorModifier
+    {
+        private const string ColorMark = "_itemcolor_";
+
+        public ItemColor ItemColor { get; init; }
+        public bool modifyColor { get; init; }
+        public Color colorMin { get; init; } = Color.White;
+        public Color colorMax { get; init; } = Color.White;
+
+        /// <summary>
+        /// Tints the effect's particles. Parts with a colour in their name are shown only if it is this one.
+        /// </summary>
+        public void Apply(SceneObject? effect)
+        {
+            if (!modifyColor || effect?.Get<Match3ParticleSystem>() is not { } systems)
+            {
+                return;
+            }
+
+            foreach (ParticleSystem system in systems.GetAllParticleSystems())
+            {
+                string name = system.Object.Name;
+                if (name.Contains(ColorMark, StringComparison.OrdinalIgnoreCase))
+                {
+                    system.Object.SetActive(name.Contains(ColorMark + ItemColor, StringComparison.OrdinalIgnoreCase));
+                }
+
+                if (!name.EndsWith("ignore", StringComparison.OrdinalIgnoreCase))
+                {
+                    system.SetStartColor(colorMin, colorMax);
+                }
+            }
+        }
     }
 }

@@ -139,4 +139,37 @@ public sealed partial class LevelDefinition
         private ConveyorBeltLinearSegment? SegmentAfter(ConveyorBeltLinearSegment segment) =>
             linearSegmentsList.Find(s => s.IsContaining(segment.exitPosition));
     }
+
+    /// <summary>A conveyor belt: straight segments one after another, in a loop or from an entry to an exit.</summary>
+    public sealed class ConveyorBelt
+    {
+        public List<ConveyorBeltLinearSegment> segmentList = [];
+        public bool isLoop;
+
+        public ConveyorBeltLinearSegment firstSegment => segmentList[0];
+        public ConveyorBeltLinearSegment lastSegment => segmentList[^1];
+        public IntVector2 firstPosition => firstSegment.enterSlot!.position;
+        public IntVector2 lastPosition => lastSegment.exitSlot!.position;
+
+        public bool IsContaining(IntVector2 position) => segmentList.Exists(s => s.IsContaining(position));
+
+        public bool IsContaining(ConveyorBeltLinearSegment segment) => segmentList.Contains(segment);
+    }
+
+    /// <summary>A straight run of belt cells with one direction, in travel order.</summary>
+    public sealed class ConveyorBeltLinearSegment
+    {
+        public List<SlotDefinition> slotList = [];
+
+        public SlotDefinition? enterSlot => slotList.Count > 0 ? slotList[0] : null;
+        public SlotDefinition? exitSlot => slotList.Count > 0 ? slotList[^1] : null;
+        public IntVector2 direction => enterSlot?.conveyorDirection ?? IntVector2.zero;
+
+        /// <summary>The cell into which the segment moves its last content.</summary>
+        public IntVector2 exitPosition => exitSlot == null ? IntVector2.zero : exitSlot.position + direction;
+
+        public bool IsContaining(IntVector2 position) => slotList.Exists(s => s.position == position);
+
+        public bool IsContaining(SlotDefinition slot) => slotList.Contains(slot);
+    }
 }

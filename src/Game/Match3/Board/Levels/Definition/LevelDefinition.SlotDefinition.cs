@@ -97,4 +97,53 @@ public sealed partial class LevelDefinition
             return copy;
         }
     }
+
+    /// <summary>Whether a cell generates pieces, and which.</summary>
+    public sealed class GeneratorSettings
+    {
+        public bool isGeneratorOn;
+        public bool generateOnlyBunnies;
+        public int maxFallingElementsToGenerate;
+        public int chipTag;
+
+        /// <summary>Index into the level's own generator tables, -1 for none.</summary>
+        public int slotGeneratorSetupIndex = -1;
+
+        /// <summary>Whether the generator has no special settings.</summary>
+        public bool isPlain =>
+            !generateOnlyBunnies && maxFallingElementsToGenerate == 0 && chipTag == 0 && slotGeneratorSetupIndex < 0;
+
+        public GeneratorSettings Clone() => (GeneratorSettings)MemberwiseClone();
+    }
+
+    /// <summary>The directions in which pieces fall out of a cell.</summary>
+    public sealed class GravitySettings
+    {
+        public bool up;
+        public bool down = true;
+        public bool left;
+        public bool right;
+        public bool canJumpWithGravity;
+
+        public bool noGravity => !(up || down || left || right);
+
+        public bool IsSameFall(GravitySettings other) =>
+            (up, down, left, right) == (other.up, other.down, other.left, other.right);
+
+        public GravitySettings Clone() => (GravitySettings)MemberwiseClone();
+    }
+
+    /// <summary>The walls on the sides of a cell.</summary>
+    public sealed class WallSettings
+    {
+        public bool up;
+        public bool down;
+        public bool left;
+        public bool right;
+
+        public bool isWallActive => up || down || left || right;
+        public bool noWall => !isWallActive;
+
+        public WallSettings Clone() => (WallSettings)MemberwiseClone();
+    }
 }

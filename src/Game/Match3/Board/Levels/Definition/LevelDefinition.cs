@@ -156,4 +156,152 @@ public sealed partial class LevelDefinition
     }
 
     private int Index(IntVector2 position) => position.x + position.y * size.width;
+
+    private static bool IsBetweenCorners(IntVector2 p, IntVector2 a, IntVector2 b) =>
+        p.x >= Math.Min(a.x, b.x)
+        && p.x <= Math.Max(a.x, b.x)
+        && p.y >= Math.Min(a.y, b.y)
+        && p.y <= Math.Max(a.y, b.y);
+
+    /// <summary>Width and height of a level in cells.</summary>
+    public sealed class Size
+    {
+        public int width = 12;
+        public int height = 12;
+
+        public Size Clone() => new() { width = width, height = height };
+    }
+
+    /// <summary>One scripted move that the tutorial asks the player to make.</summary>
+    public sealed class TutorialMatch
+    {
+        public bool isEnabled;
+        public List<IntVector2> matchingSlots = [];
+        public IntVector2 slotToSwipe;
+        public IntVector2 exchangeSlot;
+
+        public bool Contains(IntVector2 p) => matchingSlots.Contains(p) || slotToSwipe == p || exchangeSlot == p;
+
+        public void OffsetAllSlots(IntVector2 offset)
+        {
+            for (int i = 0; i < matchingSlots.Count; i++)
+            {
+                matchingSlots[i] += offset;
+            }
+
+            slotToSwipe += offset;
+            exchangeSlot += offset;
+        }
+
+        public TutorialMatch Clone() =>
+            new()
+            {
+                isEnabled = isEnabled,
+                matchingSlots = [.. matchingSlots],
+                slotToSwipe = slotToSwipe,
+                exchangeSlot = exchangeSlot,
+            };
+    }
+
+    /// <summary>Everything buried under a level.</summary>
+    public sealed class BurriedElements
+    {
+        public List<BurriedElement> elements = [];
+
+        public int CountAllElements()
+        {
+            int count = 0;
+            foreach (BurriedElement element in elements)
+            {
+                count += element.size.x * element.size.y;
+            }
+
+            return count;
+        }
+
+        public void MoveByOffset(IntVector2 offset)
+        {
+            foreach (BurriedElement element in elements)
+            {
+                element.position += offset;
+            }
+        }
+
+        public bool HasElementsUnderPosition(IntVector2 p)
+        {
+            foreach (BurriedElement element in elements)
+            {
+                if (element.ContainsPosition(p))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        public BurriedElements Clone() => new() { elements = elements.ConvertAll(e => e.Clone()) };
+    }
+
+    /// <summary>A rectangular element hidden under the cells. Its position is that of the top-left cell.</summary>
+    public sealed class BurriedElement
+    {
+        public IntVector2 position;
+        public IntVector2 size;
+        public Orientation orientation;
+
+        /// <summary>The bottom-right cell; a horizontal element has its width and height exchanged.</summary>
+        public IntVector2 oppositeCornerPosition =>
+            orientation == Orientation.Vertical
+                ? position + new IntVector2(size.x - 1, -(size.y - 1))
+                : position + new IntVector2(size.y - 1, -(size.x - 1));
+
+        public bool ContainsPosition(IntVector2 p) => IsBetweenCorners(p, position, oppositeCornerPosition);
+
+        public BurriedElement Clone() => (BurriedElement)MemberwiseClone();
+    }
+
+    /// <summary>The monsters of a level.</summary>
+    public sealed class MonsterElements
+    {
+        public List<MonsterElement> elements = [];
+
+        public void MoveByOffset(IntVector2 offset)
+        {
+            foreach (MonsterElement element in elements)
+            {
+                element.position += offset;
+            }
+        }
+
+        public bool HasElementsUnderPosition(IntVector2 p)
+        {
+            foreach (MonsterElement element in elements)
+            {
+                if (element.ContainsPosition(p))
+                {
+                    return true;
+                }
+            }
+
+            return false;
+        }
+
+        public MonsterElements Clone() => new() { elements = elements.ConvertAll(e => e.Clone()) };
+    }
+
+    /// <summary>A monster that eats pieces of one colour, anchored at its top-left cell.</summary>
+    public sealed class MonsterElement
+    {
+        public IntVector2 position;
+        public IntVector2 size;
+        public ItemColor itemColor;
+        public int numberToCollect;
+
+        public IntVector2 oppositeCornerPosition => position + new IntVector2(size.x - 1, -(size.y - 1));
+
+        public bool ContainsPosition(IntVector2 p) => IsBetweenCorners(p, position, oppositeCornerPosition);
+
+        public MonsterElement Clone() => (MonsterElement)MemberwiseClone();
+    }
 }
