@@ -122,8 +122,7 @@ public sealed class HandworkTests
     private static PlayedWorkshop Enter(int car) =>
         new(prepare: _ =>
         {
-            RoomsBackend.instance.Enter(RoomsBackend.Side.Cars, CarsDB.instance.LastOpen);
-            RoomsBackend.instance.selectedRoomIndex = car;
+            CarsDB.instance.Select(car);
             CarsDB.instance.carsList[..car].ForEach(static before => before.roomAccessor.isPassed = true);
             RoomsBackend.instance.Save();
         });

@@ -21,8 +21,7 @@ public sealed class Mechanic(PlayedGame game)
         TempFolder data = new();
         using HeadlessHost host = new(seed: 1, new DiskFolder(data.Path));
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, 20);
-        RoomsBackend.instance.Enter(RoomsBackend.Side.Cars, () => car);
-        RoomsBackend.instance.selectedRoomIndex = car;
+        CarsDB.instance.Select(car);
         CarsDB.instance.carsList[..car].ForEach(before => before.roomAccessor.isPassed = true);
         CarsDB.Car chosen = CarsDB.instance.Active;
         foreach (CarPartInfo part in host.Assets.Load<CarDefinition>($"{chosen.sceneName}/car")!.parts)
