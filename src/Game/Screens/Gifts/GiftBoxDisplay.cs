@@ -1,7 +1,6 @@
 using Corvella.Economy;
 using Corvella.Engine;
 using Corvella.Framework;
-using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
@@ -14,7 +13,6 @@ public sealed class GiftBoxDisplay : Component
     private readonly Image fillSprite = Looks.BarFill();
     private readonly SceneObject buttonContainer;
     private readonly SceneObject mainContainer;
-    private bool isOutdated;
 
     private GiftBoxDisplay()
     {
@@ -78,17 +76,11 @@ public sealed class GiftBoxDisplay : Component
         Refresh();
     }
 
-    protected override void OnEnable() => Refresh();
-
-    /// <summary>Refreshes the display when progress arrives from another computer.</summary>
-    protected override void Wake() => FileIOChanges.instance.OnChange(() => isOutdated = true);
-
-    protected override void Update()
+    protected override void OnEnable()
     {
-        if (isOutdated)
-        {
-            isOutdated = false;
-            Refresh();
-        }
+        Refresh();
+        IAPManager.instance?.BelongingsChanged += Refresh;
     }
+
+    protected override void OnDisable() => IAPManager.instance?.BelongingsChanged -= Refresh;
 }
