@@ -19,8 +19,7 @@ public sealed class InGameSettingsScreen : Component
     private double lastClickTime;
     private int clicks;
 
-    /// <param name="rows">Buttons of higher layers, made by <see cref="Row"/>. Hidden ones leave no gap.</param>
-    public static SceneObject Create(params SceneObject[] rows)
+    public static SceneObject Create()
     {
         InGameSettingsScreen screen = new();
         SceneObject bird = Ui.Node(
@@ -46,7 +45,7 @@ public sealed class InGameSettingsScreen : Component
                         Field("Music", ToggleSoundsButton.Music(UiBox.Top(190, 196)), right: -190),
                         Field("Sounds", ToggleSoundsButton.Sounds(UiBox.Top(190, 196)), right: 190)
                     ),
-                    .. rows,
+                    SignInRow.Create(),
                     screen.ContactRow(),
                     LegalLinks.Create(screen.ButtonCallback_OnTermsOfService, screen.ButtonCallback_PrivacyPolicy),
                     Looks.TextButton(
