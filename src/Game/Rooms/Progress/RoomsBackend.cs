@@ -126,4 +126,28 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
         Save();
         return record;
     }
+
+    /// <summary>The saved choice for something that isn't an item, such as a car's paint.</summary>
+    public sealed class VariantGroupAccessor(RoomAccessor roomAccessor, RoomDecoration.VariantGroup variantGroup)
+    {
+        public RoomAccessor roomAccessor { get; } = roomAccessor;
+
+        public RoomDecoration.VariantGroup variantGroup { get; } = variantGroup;
+
+        public bool needsToBeRenewed => roomAccessor.needsToBeRenewed;
+
+        public void Save() => roomAccessor.Save();
+    }
+
+    /// <summary>The saved progress of an item or of a car's part. After a change, call <see cref="Save"/>.</summary>
+    public sealed class VisualObjectAccessor(RoomAccessor roomAccessor, RoomDecoration.VisualObject visualObject)
+    {
+        public RoomAccessor roomAccessor { get; } = roomAccessor;
+
+        public RoomDecoration.VisualObject visualObject { get; } = visualObject;
+
+        public bool needsToBeRenewed => roomAccessor.needsToBeRenewed;
+
+        public void Save() => roomAccessor.Save();
+    }
 }

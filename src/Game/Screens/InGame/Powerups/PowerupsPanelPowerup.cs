@@ -4,7 +4,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>The button of one in-game powerup, with the number that the player has.</summary>
-public sealed partial class PowerupsPanelPowerup : Component
+public sealed class PowerupsPanelPowerup : Component
 {
     private PowerupsPanel? panel;
 
@@ -66,5 +66,17 @@ public sealed partial class PowerupsPanelPowerup : Component
         VxUtil.Hide(arrowAnimator);
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
         panel?.gameScreen?.Callback_ShowActivatePowerup(this);
+    }
+
+    /// <summary>The colours of a button in one of its states.</summary>
+    public sealed class ItemStyleSet(params ItemStyle[] styleChanges)
+    {
+        public void Apply() => Array.ForEach(styleChanges, static change => change.Apply());
+    }
+
+    /// <summary>The colour of a picture in that state.</summary>
+    public readonly record struct ItemStyle(Image image, Color color)
+    {
+        public void Apply() => VxUtil.SetColor(image, color);
     }
 }
