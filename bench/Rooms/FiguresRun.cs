@@ -1,6 +1,5 @@
 using Corvella.Engine;
 using Corvella.Window.Tests.Playing;
-using VxMatch3;
 
 namespace Corvella.Bench;
 

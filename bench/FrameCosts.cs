@@ -1,7 +1,7 @@
 using System.Diagnostics;
 using Corvella.Engine;
 
-namespace VxMatch3;
+namespace Corvella.Bench;
 
 /// <summary>Measures the frames of a running game, from the step to the last draw call.</summary>
 public sealed class FrameCosts
