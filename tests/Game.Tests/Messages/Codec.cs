@@ -3,7 +3,7 @@ using ProtoModels;
 namespace Corvella.Game.Tests.Messages;
 
 /// <summary>Turns messages into bytes or hexadecimal text, and back.</summary>
-internal static class Codec
+public static class Codec
 {
     private static readonly ProtoSerializer serializer = ProtoSerializer.Instance;
 

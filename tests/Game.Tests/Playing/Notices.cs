@@ -3,7 +3,7 @@ using Corvella.Framework;
 namespace Corvella.Game.Tests;
 
 /// <summary>Listens to the events that the parts of the game send each other.</summary>
-internal static class Notices
+public static class Notices
 {
     public static void Listen<T>(Action<T> heard) =>
         VxNotificationCenter.instance!.defaultEventDispatcher!.AssignListener(typeof(T), data => heard((T)data));

@@ -15,7 +15,7 @@ namespace Corvella.Game.Tests.Screens;
 /// it with the save after every step. Coins may be spent only at the price on a button that was fully visible when it
 /// was pressed, and stars only for furniture and car parts.
 /// </summary>
-internal sealed class Ledger
+public sealed class Ledger
 {
     private const string Coins = "coins";
     private const string Lives = "lives";
