@@ -21,6 +21,7 @@ public sealed partial class DecorateRoomScreen
 
     public void VisualItemCallback_OnBuyItemPressed(DecorateRoomSceneVisualItem item)
     {
+        Screens.SoftenChange();
         CloseInOn(item);
         confirmPurchasePanel.Show(item, this);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
