@@ -85,6 +85,7 @@ public sealed class LevelRoadTests : PlayedRoad
         Game.Press("Tap to open");
         Game.PressBack();
         Assert.Equal(("Home", HammersOfFirstGift), (Game.Top, Inventory.OwnedCount(PowerupType.Hammer)));
+        Game.Until("all has landed", () => !WinScreen.instance!.IsRunning);
         Assert.True(
             Game.Reads($"0/{GiftsDefinitionDB.instance!.gifts[1].stagesPassedToGive}") && Game.Reads($"{Game.Coins}")
         );
