@@ -20,8 +20,6 @@ public sealed class SyncedPacksTests : IDisposable
     {
         desk = new Device(server);
         laptop = new Device(server);
-        Restart(desk);
-        Restart(laptop);
     }
 
     public void Dispose()
@@ -99,9 +97,6 @@ public sealed class SyncedPacksTests : IDisposable
     private static void Restart(Device device)
     {
         device.Restart();
-        device.Do(static () =>
-            new SceneObject(nameof(IAPManager)) { Components = [new IAPManager()] }.KeepAcrossScenes()
-        );
         device.Run(0.1f);
     }
 
