@@ -62,7 +62,6 @@ public static class DeadServerRun
     {
         HeadlessHost host = new(seed: 1, data, log);
         host.Network = new HttpNetwork(host);
-        SyncRehearsal.Start(host.Assets).Wait();
         GameAssets.DefineIn(host.Assets);
         Services.instance = new Services
         {
