@@ -115,11 +115,7 @@ public static class Program
             Icon = "icon.png",
             Size = options.Size,
             PictureFolder = options.PictureFolder,
-            ReadAhead = static assets =>
-            {
-                SplashScene.ReadAhead(assets);
-                GameAssets.PrepareHome(assets);
-            },
+            ReadAhead = SplashScene.ReadAhead,
         };
 
     private static int Refuse(WindowHost host, string reason, LaunchOptions options)

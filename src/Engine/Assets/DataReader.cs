@@ -38,12 +38,6 @@ public sealed partial class DataReader
             },
         };
 
-    /// <summary>
-    /// Prepares the reading of these types on another thread, since that takes longer than the reading itself.
-    /// </summary>
-    public void Prepare(params Type[] types) =>
-        _ = Task.Run(() => Array.ForEach(types, type => JsonSerializer.Deserialize("null"u8, type, options)));
-
     /// <summary>Reads a file. It may begin with a byte order mark, which some text editors write.</summary>
     /// <exception cref="InvalidDataException">The file is broken; the message names file, line and reason.</exception>
     public T Read<T>(string file)

@@ -1,6 +1,4 @@
 using Corvella.Engine;
-using Corvella.Framework;
-using Corvella.Rooms;
 using VxMatch3;
 
 namespace Corvella;
@@ -12,21 +10,6 @@ public static class GameAssets
 
     public static void DefineIn(AssetStore assets) =>
         assets.Define(Levels, () => LevelDB.FromFolder(assets.PathOf("levels")));
-
-    /// <summary>Prepares the data that the home screen needs, while the window opens.</summary>
-    public static void PrepareHome(AssetStore assets)
-    {
-        assets.Data.Prepare(typeof(Match3Settings));
-        assets.Data.Prepare(
-            typeof(Match3StagesDB),
-            typeof(RoomsDB),
-            typeof(RoomFile),
-            typeof(SceneObjectsDB),
-            typeof(DecoratingSceneConfig)
-        );
-        assets.Data.Prepare(typeof(RoomStage), typeof(RoomScript), typeof(ToyLook));
-        _ = Task.Run(ExpressionFunctions.WarmUp);
-    }
 
     /// <summary>
     /// Does the same as <see cref="DefineIn"/> for a game that is played: reads the levels on another thread, and

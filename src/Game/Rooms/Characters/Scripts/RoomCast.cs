@@ -17,7 +17,6 @@ public sealed partial class RoomCast
         stage = reader.Read<RoomStage>(Path.Combine(folder, RoomStage.FileName));
         script = reader.Read<RoomScript>(Path.Combine(folder, RoomScript.FileName));
         figures = [.. script.Cast().Select(shelf.Find).OfType<Figure>()];
-        ExpressionFunctions.WarmUp();
     }
 
     /// <summary>Reads a room's folder, on any thread. Returns null for a room without scenes.</summary>

@@ -24,9 +24,6 @@ public sealed class ExpressionFunctions
     /// </exception>
     public static List<string> ItemsNamedIn(string condition) => [.. ItemsNamedIn(Parse(condition).LogicalExpression!)];
 
-    /// <summary>Evaluates a first condition, which takes several frames' time. Any thread can call it.</summary>
-    public static void WarmUp() => new ExpressionFunctions().CreateExpression("!o('a') && u('a') || o('a')").Evaluate();
-
     public void Start(DecoratingScene? room) => scene = room;
 
     public void End() => scene = null;
