@@ -115,7 +115,6 @@ public static class Program
             Icon = "icon.png",
             Size = options.Size,
             PictureFolder = options.PictureFolder,
-            ReadAhead = SplashScene.ReadAhead,
         };
 
     private static int Refuse(WindowHost host, string reason, LaunchOptions options)

@@ -15,7 +15,4 @@ public sealed record WindowSettings
 
     /// <summary>If set, pictures of the screen are saved into this folder when it changes.</summary>
     public string? PictureFolder { get; init; }
-
-    /// <summary>Starts to read the assets of the first screen while the window opens.</summary>
-    public Action<AssetStore>? ReadAhead { get; init; }
 }
