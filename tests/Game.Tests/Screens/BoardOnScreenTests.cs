@@ -502,18 +502,6 @@ public sealed class BoardOnScreenTests : IDisposable
     }
 
     [Fact]
-    public void Breaking_a_row_of_crates_creates_no_new_views()
-    {
-        Show("colors: 5\n\nboard:\n.........\n.........\nH........\n\nbox:\n.........\n.........\n.11111111");
-        int ready = CountViews();
-
-        Drag(0, 0, 0, 0);
-        host.Run(1);
-
-        Assert.Equal((1, ready), (game.board.userMovesCount, CountViews()));
-    }
-
-    [Fact]
     public void Playing_a_board_allocates_little_memory()
     {
         const int Seconds = 20;

@@ -58,7 +58,6 @@ public sealed partial class GameScreen
         stageState.gameProgressList.Add(new GameProgress { game = game, offset = offset });
         game.Init(NavigationManager.instance?.GetCamera(), this, initParams!);
         game.CreateBoard(new Match3Game.CreateBoardArguments(level, offset));
-        BoardTemplate.StockFor(game, level);
         if (initParams!.stage is { } stage)
         {
             game.SetStageDifficulty(stage.difficulty_);
