@@ -53,11 +53,6 @@ public static class SpriteMemory
                 }
             }
         }
-
-        if (Host.Current.HasPictures)
-        {
-            NativeHeap.GiveGapsBack();
-        }
     }
 
     public static void Release(this Sprite sprite) => (sprite.Texture as PageTexture)?.Release();

@@ -41,7 +41,6 @@ public sealed class WindowHost : Host
     public WindowHost(WindowSettings settings, DataFolder data, Log log, int seed, TimeProvider? wallClock = null)
         : base(data, log, seed, wallClock)
     {
-        NativeHeap.GiveLargeBlocksBack();
         window = Open(settings);
         Gl.Load();
         painter = new ScreenPainter();
