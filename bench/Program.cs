@@ -97,7 +97,7 @@ switch (args)
 
     // Opens the dialogs before, during and after a level, and saves their pictures in artifacts/pictures.
     case ["tours", var program, var size]:
-        PlayedGame.Program = program;
+        GameDriver.Program = program;
         Tours.Spending(size);
         Tours.Winning(size);
         Tours.Shopping(size);

@@ -69,7 +69,7 @@ public sealed class ExampleTests
         using WindowHost host = new(new WindowSettings { Title = "Bird" }, new MemoryFolder(), new Log(), seed: 1);
         Image bird = new(new Sprite(PngPicture.Decode(File.ReadAllBytes(args[0]))!));
         Button button = new(() => bird.Color = Color.FromHex("FFC000"));
-        host.Scenes.Kept.Add(
+        host.Scenes.Persistent.Add(
             new SceneObject("View")
             {
                 Components = [new Camera { Background = Color.White }],

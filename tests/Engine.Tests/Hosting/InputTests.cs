@@ -25,7 +25,7 @@ public sealed class InputTests
     {
         using HeadlessHost host = new();
         SwipeRecorder board = new();
-        host.Scenes.Kept.Add(
+        host.Scenes.Persistent.Add(
             new SceneObject("View")
             {
                 Components = [new Camera()],

@@ -105,7 +105,7 @@ public sealed class NetworkTests : IDisposable
     [InlineData("/bin/sh", false)]
     public void Only_safe_addresses_are_called_or_opened(string address, bool isSafe)
     {
-        StandInNetwork network = new();
+        FakeNetwork network = new();
 
         network.Send(new HttpCall(address));
         host.Shell.OpenPage(address);

@@ -24,7 +24,7 @@ public sealed class KilledSaves(int seed)
         for (Stopwatch time = Stopwatch.StartNew(); time.Elapsed.TotalSeconds < 30; )
         {
             VxPlayerSettings.instance.walletManager.AddCurrency(CurrencyType.coins, 1);
-            data.Finish();
+            data.Flush();
             Console.WriteLine(VxPlayerSettings.instance.Model.coins);
         }
     }

@@ -19,7 +19,7 @@ internal static class PlayedHome
     public static void SetStars(int stars) =>
         VxPlayerSettings.instance.walletManager.SetCurrency(CurrencyType.diamonds, stars);
 
-    extension(PlayedScreens game)
+    extension(GameFixture game)
     {
         public DecoratingScene Room => game.Home.scene!;
 

@@ -16,7 +16,7 @@ public sealed class AdSettingTests
     {
         using HeadlessHost host = new(seed: 1);
         Network network = new();
-        host.Scenes.Kept.Add(
+        host.Scenes.Persistent.Add(
             new SceneObject("Ads") { Components = [new AdSetting { network = network, UseBanner = useBanner }] }
         );
 

@@ -26,7 +26,7 @@ public static partial class OwnWindow
     {
         string file = Path.Combine(Path.GetTempPath(), $"window-{Guid.NewGuid()}.png");
         host.Step();
-        host.SavePicture(file);
+        host.SaveScreenshot(file);
         SKBitmap seen = SKBitmap.Decode(file);
         File.Delete(file);
         return seen;

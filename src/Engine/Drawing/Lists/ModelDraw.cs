@@ -10,7 +10,7 @@ internal readonly record struct ModelDraw(
     Submesh Submesh,
     ModelMaterial Material,
     (int Values, int Textures) MaterialVersion,
-    Matrix4x4 Place
+    Matrix4x4 Transform
 )
 {
     public bool DiffersOnlyInTextures(in ModelDraw other) =>

@@ -51,7 +51,7 @@ public sealed class ClipPlayer(Model model, SceneObject[] nodes) : Component
                 shown[i] = Pose.Lerp(fadedFrom[i], shown[i], Time / fade);
             }
 
-            nodes[i].Take(shown[i]);
+            nodes[i].SetPose(shown[i]);
         }
     }
 }

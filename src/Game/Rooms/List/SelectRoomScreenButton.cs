@@ -14,7 +14,7 @@ public sealed class SelectRoomScreenButton : Component
     public static SceneObject Create()
     {
         SelectRoomScreenButton button = new();
-        return Looks
+        return Widgets
             .TextButton("ui/button-blue", button.roomNameLabel, UiBox.Middle(700, 150), button.ButtonCallback_OnClick)
             .Add(button)
             .Object;

@@ -22,7 +22,7 @@ public sealed class RankedBoostersStartAnimation : Component
                 "Win streak",
                 UiBox.Middle(940, 280),
                 banner,
-                new Entrance(),
+                new EntranceAnimation(),
                 new Image("ui/panel") { HasShadow = true },
                 banner.boosters.Object
             )

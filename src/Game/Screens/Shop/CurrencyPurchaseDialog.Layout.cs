@@ -68,19 +68,19 @@ public sealed partial class CurrencyPurchaseDialog
                 Ui.Node("Counter", UiBox.BottomBar(180), new Frieze("ui/shop-counter")),
                 Ui.Node("Window", UiBox.Fill(0, 108, 0, 320), scrollRect, Ui.Node("Offers", offersContainer, strip)),
                 Ui.Node("Awning", UiBox.TopBar(400), new Frieze("ui/shop-awning")),
-                Looks.Ribbon(
+                Widgets.Ribbon(
                     new Label("Shop", TextStyles.Raised(96, Palette.DeepBlue)),
                     UiBox.Top(560, 168, down: 178)
                 ),
                 coins,
-                Looks.IconButton(
+                Widgets.IconButton(
                     "ui/button-red",
                     "ui/close",
                     UiBox.TopRight(116, 120, left: 32, down: 16),
                     ButtonCallback_Close,
                     VxSoundSystem.SFXType.CancelPress
                 ),
-                Looks.Text(
+                Widgets.Text(
                     IAPManager.CanBuy ? "" : SellsNothing,
                     TextStyles.OnColor(40, Palette.Brown) with
                     {

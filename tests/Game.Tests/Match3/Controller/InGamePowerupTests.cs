@@ -41,12 +41,12 @@ public sealed class InGamePowerupTests : IDisposable
     public void No_hint_disturbs_a_player_who_aims_a_hammer()
     {
         using HeadlessStage stage = Start(TestLevels.Plain().WithGoal(ChipType.Chip, ItemColor.Red, 99));
-        stage.Play(mostSeconds: 8);
+        stage.Play(maxSeconds: 8);
         Assert.True(stage.game.showMatchAction.isAlive);
 
         stage.game.Callback_ShowActivatePowerup(hammer);
         Assert.False(stage.game.showMatchAction.isAlive);
-        stage.Play(mostSeconds: 8);
+        stage.Play(maxSeconds: 8);
         Assert.False(stage.game.showMatchAction.isAlive);
     }
 
@@ -77,7 +77,7 @@ public sealed class InGamePowerupTests : IDisposable
     private static HeadlessStage Start(LevelDefinition level)
     {
         HeadlessStage stage = new(new Match3GameParams { level = level });
-        stage.Play(mostSeconds: 1);
+        stage.Play(maxSeconds: 1);
         return stage;
     }
 }

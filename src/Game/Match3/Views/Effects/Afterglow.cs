@@ -20,11 +20,11 @@ public sealed class Afterglow(Action<float> show) : Component, IReusable
         }
         else
         {
-            LentView.GiveBack(view);
+            PooledView.Return(view);
         }
     }
 
-    public void Forget()
+    public void ResetState()
     {
         secondsLeft = 0;
         show(1);
@@ -41,7 +41,7 @@ public sealed class Afterglow(Action<float> show) : Component, IReusable
         show(Math.Max(secondsLeft / Duration, 0));
         if (secondsLeft <= 0)
         {
-            LentView.GiveBack(Object);
+            PooledView.Return(Object);
         }
     }
 }
