@@ -1,9 +1,8 @@
 namespace VxMatch3;
 
-/// <summary>Finds contradictions in the state of a board at rest. Test runs call it after every settled move.</summary>
+/// <summary>Finds contradictions in a board at rest, after each move of a test game.</summary>
 public static class BoardAudit
 {
-    /// <summary>Adds one line for each fault.</summary>
     public static void FindFaults(Match3Game game, List<string> faults)
     {
         CheckGoals(game, faults);
@@ -20,24 +19,22 @@ public static class BoardAudit
     /// <summary>Checks that the items collected and the items left add up to those at the start.</summary>
     private static void CheckGoals(Match3Game game, List<string> faults)
     {
-        Match3Goals recount = new();
-        recount.Init(game.level, game);
+        Match3Goals itemsLeft = new();
+        itemsLeft.Init(game.level, game);
         foreach (Match3Goals.GoalBase goal in game.goals.goals)
         {
             Match3Goals.ChipTypeDef item = Match3Goals.ChipTypeDef.Create(goal.config);
             Match3Goals.ChipTypeCounter counter = game.goals.GetChipTypeCounter(item);
-            int remaining = recount.GetChipTypeCounter(item).countAtStart;
+            int remaining = itemsLeft.GetChipTypeCounter(item).countAtStart;
             if (item.chipType == ChipType.FallingGingerbreadMan)
             {
-                // The recount includes all extra men of the level, even those that were already made.
+                // Extra men that were already made have been counted twice.
                 remaining -= game.extraFallingChips.generatedFallingChips;
             }
 
-            if (
-                (goal.config.isCollectAllPresentAtStart || !game.level.IsRenewed(item.chipType))
-                && !goal.IsComplete()
-                && counter.count + remaining != counter.countAtStart
-            )
+            bool isTotalFixed = goal.config.isCollectAllPresentAtStart || !game.level.IsRenewed(item.chipType);
+            bool isTotalWrong = counter.count + remaining != counter.countAtStart;
+            if (isTotalFixed && isTotalWrong && !goal.IsComplete())
             {
                 faults.Add(
                     $"{item.chipType}: {counter.countAtStart} at the start, {counter.count} collected, {remaining} left"
@@ -97,8 +94,9 @@ public static class BoardAudit
             faults.Add($"{slot.position}: generator without a piece");
         }
 
-        Slot? next = slot.isSlotGravitySuspended ? null : slot.NextSlotToPushToWithoutSandflow();
-        if (slot.isSomethingMoveableByGravityInSlot && next?.CanAcceptFallingChip(slot) == true)
+        bool canFall = slot.isSomethingMoveableByGravityInSlot && !slot.isSlotGravitySuspended;
+        Slot? next = canFall ? slot.NextSlotToPushToWithoutSandflow() : null;
+        if (next?.CanAcceptFallingChip(slot) == true)
         {
             faults.Add($"{slot.position}: hangs over the empty cell {next.position}");
         }

@@ -12,15 +12,12 @@ public struct Gravity
     private List<IntVector2>? orthoDirectionsList;
     private List<SandflowDirection>? sandflowDirectionsList;
 
-    /// <summary>Whether pieces fall up or sideways, and not down.</summary>
     public readonly bool isUnusual => !down && (up || left || right);
 
     /// <summary>The first direction in which pieces fall; down for a cell without gravity.</summary>
     public IntVector2 mainDirection => forceDirections.Count > 0 ? forceDirections[0] : IntVector2.down;
 
-    /// <summary>
-    /// The directions whose flags are set. The list is made by the first call, and ignores later changes of the flags.
-    /// </summary>
+    /// <summary>The directions whose flags are set when this list is first read.</summary>
     public List<IntVector2> forceDirections => forceDirectionsList ??= CreateForceDirections();
 
     /// <summary>The directions at right angles to those in which pieces fall.</summary>
@@ -28,24 +25,22 @@ public struct Gravity
 
     public List<SandflowDirection> sandflowDirections => sandflowDirectionsList ??= CreateSandflowDirections();
 
-    /// <summary>
-    /// Finds the cells that pieces jump to from here across a gap in the board, at most one for each direction.
-    /// </summary>
+    /// <summary>Finds the next cells behind gaps in the board, in the directions in which pieces fall.</summary>
     public List<Slot> FindSlotsToWhichCanJumpTo(Slot origin, Match3Game game)
     {
         List<Slot> destinations = [];
         foreach (IntVector2 direction in forceDirections)
         {
-            int distance = 1;
-            IntVector2 position = origin.position + direction;
+            IntVector2 neighbourPosition = origin.position + direction;
+            IntVector2 position = neighbourPosition;
             while (game.board.IsInBoard(position) && game.board.GetSlot(position) == null)
             {
                 position += direction;
-                distance++;
             }
 
             Slot? slot = game.board.GetSlot(position);
-            if (slot != null && distance > 1)
+            bool isAcrossGap = position != neighbourPosition;
+            if (slot != null && isAcrossGap)
             {
                 destinations.Add(slot);
             }
@@ -96,14 +91,16 @@ public struct Gravity
         foreach (IntVector2 force in forceDirections)
         {
             bool isVertical = force.x == 0;
-            directions.Add(new SandflowDirection(isVertical ? IntVector2.left : IntVector2.up, force));
-            directions.Add(new SandflowDirection(isVertical ? IntVector2.right : IntVector2.down, force));
+            IntVector2 firstSide = isVertical ? IntVector2.left : IntVector2.up;
+            IntVector2 secondSide = isVertical ? IntVector2.right : IntVector2.down;
+            directions.Add(new SandflowDirection(firstSide, force));
+            directions.Add(new SandflowDirection(secondSide, force));
         }
 
         return directions;
     }
 
-    /// <summary>A diagonal slide: one step sideways and one with gravity.</summary>
+    /// <summary>A diagonal slide: one step sideways (direction) and one with gravity (forceDirection).</summary>
     public readonly record struct SandflowDirection(IntVector2 direction, IntVector2 forceDirection)
     {
         public IntVector2 offset { get; } = direction + forceDirection;

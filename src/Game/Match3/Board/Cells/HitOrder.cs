@@ -1,8 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// The order in which the contents of a cell take a hit, the highest number first. Most contents stop the hit, and so
-/// shield those below them.
+/// The order in which a hit reaches the contents of a cell, the highest number first. Most contents stop the hit.
 /// </summary>
 public static class HitOrder
 {

@@ -4,7 +4,7 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// A cell of the board (column x, row y, y upwards), a board size or a step from one cell to another.
+/// A position on the board (x to the right, y upwards), the size of a board, or the offset between two cells.
 /// </summary>
 public readonly record struct IntVector2(int x, int y)
 {
@@ -18,7 +18,7 @@ public readonly record struct IntVector2(int x, int y)
     public static IntVector2 left => new(-1, 0);
     public static IntVector2 right => new(1, 0);
 
-    /// <summary>The vector with x and y exchanged; for a unit direction, a direction at right angles to it.</summary>
+    /// <summary>The vector with x and y exchanged. This turns a direction by a right angle.</summary>
     public IntVector2 orthogonal => new(y, x);
 
     public static IntVector2 operator +(IntVector2 a, IntVector2 b) => new(a.x + b.x, a.y + b.y);

@@ -2,9 +2,9 @@ namespace VxMatch3;
 
 public sealed partial class Slot
 {
-    /// <summary>The components at the start of the latest hit. The cell's own list changes during a hit.</summary>
+    /// <summary>The components at the start of the latest hit. The hit changes the cell's own list.</summary>
     private readonly List<SlotComponent> hitLayers = new(8);
-    private int latestHit;
+    private int latestHitId;
 
     /// <summary>
     /// Passes the hit of a match, a tap or a powerup to the components in their order, until one stops it.
@@ -18,32 +18,32 @@ public sealed partial class Slot
 
         destroyParams.StartSlot(this);
         bool isStopped = false;
-        bool areNeighboursSpared = false;
-        int hit = StartHit();
-        for (int i = 0; IsLayerLeft(hit, i) && !isStopped; i++)
+        bool isSparingNeighboursOfThisCell = false;
+        int hitId = StartHit();
+        for (int i = 0; IsLayerLeft(hitId, i) && !isStopped; i++)
         {
             SlotComponent component = hitLayers[i];
-            bool isBlockingChip = component.isBlockingChip;
             SlotDestroyResolution resolution = component.OnDestroySlotComponent(destroyParams);
             if (resolution.isDestroyed)
             {
                 destroyParams.chipsDestroyed += component is Chip ? 1 : 0;
-                destroyParams.chipBlockersDestroyed += isBlockingChip ? 1 : 0;
+                destroyParams.chipBlockersDestroyed += component.isBlockingChip ? 1 : 0;
             }
 
             destroyParams.isNeigbourDestroySuspended |= resolution.isNeigbourDestroySuspended;
-            areNeighboursSpared |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
+            isSparingNeighboursOfThisCell |= resolution.isNeigbourDestroySuspendedForThisChipOnly;
             isStopped = resolution.stopPropagation;
         }
 
         CollectPointsAction.OnSlotDestroy(this, destroyParams);
         destroyParams.EndSlot(this);
-        if (!isStopped && destroyParams.isHavingCarpet)
+        bool isFloorHit = !isStopped;
+        if (isFloorHit && destroyParams.isHavingCarpet)
         {
             game.board.carpet.AddCarpetFromGame(position);
         }
 
-        if (areNeighboursSpared)
+        if (isSparingNeighboursOfThisCell)
         {
             destroyParams.AddSlotForSuspendedNeighbor(this);
         }
@@ -52,17 +52,16 @@ public sealed partial class Slot
     /// <summary>Tells the components that a cell next to this one is hit.</summary>
     public void OnDestroyNeighbourSlot(Slot slotBeingDestroyed, SlotDestroyParams destroyParams)
     {
-        int hit = StartHit();
-        for (int i = 0; IsLayerLeft(hit, i); i++)
+        int hitId = StartHit();
+        bool isStopped = false;
+        for (int i = 0; IsLayerLeft(hitId, i) && !isStopped; i++)
         {
-            if (hitLayers[i].OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation)
-            {
-                break;
-            }
+            SlotComponent component = hitLayers[i];
+            isStopped = component.OnDestroyNeighbourSlotComponent(slotBeingDestroyed, destroyParams).stopPropagation;
         }
     }
 
-    /// <summary>Whether a match of these cells touches another cell that reacts to matches next to it.</summary>
+    /// <summary>Whether a match of these cells is next to a cell that reacts to it.</summary>
     public static bool HasNeighboursAffectedByMatchingSlots(List<Slot> matchingSlots, Match3Game game)
     {
         for (int i = 0; i < matchingSlots.Count; i++)
@@ -80,16 +79,18 @@ public sealed partial class Slot
         return false;
     }
 
+    /// <summary>Returns the id of the new hit.</summary>
     private int StartHit()
     {
         hitLayers.Clear();
         hitLayers.AddRange(components);
-        return ++latestHit;
+        latestHitId++;
+        return latestHitId;
     }
 
     /// <summary>
-    /// Whether the hit still has a component to reach. A tapped bomb hits its own cell again during the first hit: the
-    /// second hit then takes over all that is left, so that every component is hit once.
+    /// Whether the hit goes on. A tapped bomb hits its own cell again: this second hit ends the first, and reaches the
+    /// remaining components.
     /// </summary>
-    private bool IsLayerLeft(int hit, int index) => hit == latestHit && index < hitLayers.Count;
+    private bool IsLayerLeft(int hitId, int index) => hitId == latestHitId && index < hitLayers.Count;
 }

@@ -4,27 +4,25 @@ namespace VxMatch3;
 public sealed partial class Slot
 {
     /// <summary>
-    /// After so many matches in one move, a generator with only one suitable colour may draw another, to end the
-    /// cascade.
+    /// After this many matches in one move, a random colour is added to a generator's only suitable one. Else the
+    /// matches might never end.
     /// </summary>
-    private const int LongestPlannedCascade = 25;
+    private const int MaxMatchesWithSingleColor = 25;
 
     public bool canGenerateChip;
     public LevelDefinition.GeneratorSettings generatorSettings = new();
 
-    /// <summary>The colours of the first pieces, in order.</summary>
+    /// <summary>The scripted colours of the first pieces, or null.</summary>
     public GeneratorSetup? generatorSetup;
 
-    /// <summary>The generator's own table of special pieces.</summary>
+    /// <summary>The generator's own table of pieces, or null.</summary>
     public GeneratorSlotSettings? generatorSlotSettings;
 
-    /// <summary>The number of pieces made so far.</summary>
     public int createdChips;
 
-    /// <summary>The number of extra falling pickups made so far.</summary>
     public int generatedFallingElements;
 
-    /// <summary>The latest colours, oldest first.</summary>
+    /// <summary>The latest colours, the oldest first.</summary>
     public readonly List<ItemColor> selectedColors = [];
     public readonly int maxSelectedColorCount = 10;
 
@@ -42,26 +40,21 @@ public sealed partial class Slot
         createdChips++;
     }
 
-    /// <summary>Follows the path of a new piece down to the first piece at rest, or to the end of the path.</summary>
+    /// <summary>Follows the path of a new piece, down to the first piece at rest.</summary>
     public static void GetStatsToBottom(Slot? slot, StatsToBottom stats)
     {
-        // The last condition ends a path that portals make into a loop.
+        // A path through portals can be a loop: it ends before it repeats.
         while (slot != null && !slot.isBlockForGravity && !stats.pathSlots.Contains(slot))
         {
             stats.pathSlots.Add(slot);
-            stats.totalDepth++;
             stats.TryAddChip(slot.chip);
-            if (slot.chip != null)
+            if (slot.chip is { isMoving: false })
             {
-                if (!slot.chip.isMoving)
-                {
-                    stats.totalDepth--;
-                    return;
-                }
-
-                stats.movingChips++;
+                return;
             }
 
+            stats.totalDepth++;
+            stats.movingChips += slot.chip == null ? 0 : 1;
             slot = slot.NextSlotToPushToWithoutSandflow();
         }
     }
@@ -69,22 +62,21 @@ public sealed partial class Slot
     /// <summary>The latest colour if the generator has made it twice in a row, else Unknown.</summary>
     public ItemColor ColorToIgnore()
     {
-        int count = selectedColors.Count;
-        return count >= 2 && selectedColors[count - 1] == selectedColors[count - 2]
-            ? selectedColors[count - 1]
-            : ItemColor.Unknown;
+        bool isRepeated = selectedColors.Count >= 2 && selectedColors[^1] == selectedColors[^2];
+        return isRepeated ? selectedColors[^1] : ItemColor.Unknown;
     }
 
     private Chip? TryGenerateFallingChip()
     {
-        if (
-            generatedFallingElements >= generatorSettings.maxFallingElementsToGenerate
-            || !game.extraFallingChips.ShouldGenerateExtraFallingChip(this)
-        )
+        bool isDue =
+            generatedFallingElements < generatorSettings.maxFallingElementsToGenerate
+            && game.extraFallingChips.ShouldGenerateExtraFallingChip(this);
+        if (!isDue)
         {
             return null;
         }
 
+        // The pickup must start at the top, so it waits until the path below is full.
         statsToBottom.Fill(this);
         if (statsToBottom.landingSlot != this)
         {
@@ -110,16 +102,17 @@ public sealed partial class Slot
             return game.CreateCharacterInSlot(this, ChipType.BunnyChip, itemLevel: 0);
         }
 
-        ChipCreateParams draw = game.board.RandomChip(generatorSlotSettings);
-        if (draw.chipType == ChipType.Unknown)
+        ChipCreateParams drawn = game.board.RandomChip(generatorSlotSettings);
+        bool isLevelTableUsed = drawn.chipType == ChipType.Unknown;
+        if (isLevelTableUsed)
         {
-            draw = game.board.RandomChip(ColorToIgnore());
+            drawn = game.board.RandomChip(ColorToIgnore());
         }
 
-        Chip chip = CreateDrawnChip(draw.chipType, draw.itemColor);
-        if (draw.hasIce)
+        Chip chip = CreateDrawnChip(drawn.chipType, drawn.itemColor);
+        if (drawn.hasIce)
         {
-            game.AddIceToSlot(this, draw.iceLevel);
+            game.AddIceToSlot(this, drawn.iceLevel);
         }
 
         return chip;
@@ -129,7 +122,7 @@ public sealed partial class Slot
     {
         switch (chipType)
         {
-            // After the end no powerup is made: the win animation fires them until none is left.
+            // Not after the end of the game: the win animation fires powerups until none is left.
             case ChipType.Bomb
             or ChipType.HorizontalRocket
             or ChipType.VerticalRocket
@@ -159,7 +152,7 @@ public sealed partial class Slot
         game.IsPreventAutomatedMachesIfPossible() ? ColorThatMakesNoMatch() : game.board.PieceColor(drawnColor);
 
     /// <summary>
-    /// As far as possible, a colour that makes no match beside the generator, and not that of the next piece below.
+    /// Chooses, if possible, a colour that makes no match beside the generator and differs from the next piece below.
     /// </summary>
     private ItemColor ColorThatMakesNoMatch()
     {
@@ -177,9 +170,9 @@ public sealed partial class Slot
             candidates.Remove(statsToBottom.firstChipBelow.itemColor);
         }
 
-        // Drawn whether used or not: recorded games rely on the number of draws.
+        // Drawn even if it isn't used: recorded games rely on the number of draws.
         ItemColor defaultColor = game.board.RandomColor(ItemColor.Unknown);
-        if (candidates.Count == 1 && game.board.currentMoveMatches > LongestPlannedCascade)
+        if (candidates.Count == 1 && game.board.currentMoveMatches > MaxMatchesWithSingleColor)
         {
             candidates.Add(defaultColor);
         }
@@ -190,7 +183,8 @@ public sealed partial class Slot
     }
 
     /// <summary>
-    /// Removes a colour that two neighbours have already: both in this direction, or one on either side.
+    /// Removes the colour of the next piece in a direction if another such piece would make a line of three. In strict
+    /// mode, always removes it.
     /// </summary>
     private void RemoveMatchingColor(List<ItemColor> candidates, IntVector2 direction)
     {
@@ -202,42 +196,50 @@ public sealed partial class Slot
 
         if (game.strictAsPossibleToprevent)
         {
-            // In strict mode, one neighbour of that colour is enough.
             candidates.Remove(next.itemColor);
             return;
         }
 
-        if (FirstChipAt(position + direction * 2)?.itemColor == next.itemColor)
+        Chip? behind = FirstChipAt(position + direction * 2);
+        if (behind?.itemColor == next.itemColor)
         {
             candidates.Remove(next.itemColor);
         }
 
-        if (FirstChipAt(position - direction)?.itemColor == next.itemColor)
+        Chip? opposite = FirstChipAt(position - direction);
+        if (opposite?.itemColor == next.itemColor)
         {
             candidates.Remove(next.itemColor);
         }
     }
 
-    private Chip? FirstChipAt(IntVector2 place) => FirstReacheableChip(game.board.GetSlot(place), depth: 0);
+    private Chip? FirstChipAt(IntVector2 cellPosition) =>
+        FirstReacheableChip(game.board.GetSlot(cellPosition), depth: 0);
 
     /// <summary>The path that a new piece of a generator would take, and the pieces on it.</summary>
     public sealed class StatsToBottom
     {
-        /// <summary>The number of falling pieces on the path.</summary>
         public int movingChips;
 
         /// <summary>The number of cells on the path above the first piece at rest.</summary>
         public int totalDepth;
         public Chip? firstChipBelow;
 
-        /// <summary>From the generator downwards, the generator first.</summary>
+        /// <summary>The cells from the generator downwards.</summary>
         public readonly List<Slot> pathSlots = [];
 
-        /// <summary>Filled by the generator: the colours that it may choose from.</summary>
+        /// <summary>Filled by the generator with the colours that it may choose from.</summary>
         public readonly List<ItemColor> availableColors = [];
 
-        /// <summary>Where the new piece will come to rest: just above those that are falling already.</summary>
-        public Slot landingSlot => GetPathSlot(Math.Max(totalDepth - movingChips - 1, 0));
+        /// <summary>Where the new piece will come to rest: above the pieces that are still falling.</summary>
+        public Slot landingSlot
+        {
+            get
+            {
+                int freeCells = totalDepth - movingChips;
+                return GetPathSlot(Math.Max(freeCells - 1, 0));
+            }
+        }
 
         public void Clear()
         {

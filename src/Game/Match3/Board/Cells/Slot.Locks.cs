@@ -3,6 +3,8 @@ namespace VxMatch3;
 public sealed partial class Slot
 {
     public readonly List<Lock> slotLocks = new(8);
+
+    /// <summary>Locks of the tutorial, which allow swaps only with given cells.</summary>
     public readonly List<SetLock> setSlotLocks = [];
 
     public int LockCount => slotLocks.Count;
@@ -23,7 +25,7 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>Unused by the game: each lock releases its own cells (<see cref="Lock.UnlockAll"/>).</summary>
+    /// <summary>Unused by the game.</summary>
     public void ClearLocks() => slotLocks.Clear();
 
     public static void RemoveLocks(Slot? slot, Lock? slotLock) => slot?.RemoveLock(slotLock);
@@ -47,7 +49,7 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>How many destructions are on their way to this cell.</summary>
+    /// <summary>The number of effects that are about to hit this cell.</summary>
     public int IsAboutToBeDestroyedLocksCount()
     {
         int count = 0;

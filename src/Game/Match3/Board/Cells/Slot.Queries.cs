@@ -1,8 +1,6 @@
 namespace VxMatch3;
 
-/// <remarks>
-/// Answers what is possible in the cell. Most answers are yes when one of its components or locks says so.
-/// </remarks>
+/// <remarks>Tells what is possible in the cell. Most flags are set if a component or a lock sets them.</remarks>
 public sealed partial class Slot
 {
     public bool isSlotGravitySuspendedByComponent => Any(static c => c.isSlotGravitySuspended);
@@ -10,10 +8,14 @@ public sealed partial class Slot
         isSlotGravitySuspendedByComponent || AnyLock(static l => l.isSlotGravitySuspended);
 
     /// <summary>
-    /// Whether the paths of falling pieces end here. A piece that is falling through this cell doesn't end them.
+    /// Whether falling pieces can't pass the cell. Ignores the cell's own piece, which may be falling.
     /// </summary>
     public bool isBlockForGravity =>
         AnyLock(static l => l.isSlotGravitySuspended) || Any(static c => c is not Chip && c.isSlotGravitySuspended);
+
+    /// <summary>
+    /// Whether nothing can fall into the cell. A lock that stops falls out of the cell also stops falls into it.
+    /// </summary>
     public bool isMoveIntoSlotSuspended =>
         Any(static c => c.isMoveIntoSlotSuspended) || AnyLock(static l => l.isSlotGravitySuspended);
     public bool isChipGravitySuspended => AnyLock(static l => l.isChipGravitySuspended);
@@ -21,14 +23,14 @@ public sealed partial class Slot
     public bool isSlotMatchingSuspended =>
         AnyLock(static l => l.isSlotMatchingSuspended) || Any(static c => c.isSlotMatchingSuspended);
 
-    /// <summary>
-    /// Whether the contents can't be swapped now; <see cref="isSlotSwipingSuspended"/> asks the locks alone.
-    /// </summary>
+    /// <summary>Whether the contents can't be swapped, even if the swap starts in another cell.</summary>
     public bool isSlotSwapSuspended =>
         Any(static c => c.isSlotSwapSuspended) || isSlotMatchingSuspended || isSlotGravitySuspended;
     public bool isTapToActivateSuspended => isSlotMatchingSuspended || isSlotGravitySuspended;
     public bool isSlotTouchingSuspended =>
         AnyLock(static l => l.isSlotTouchingSuspended) || Any(static c => c.isSlotTapSuspended);
+
+    /// <summary>Whether a lock forbids swaps that start in this cell.</summary>
     public bool isSlotSwipingSuspended => AnyLock(static l => l.isSlotSwipeSuspended);
     public bool isDestroySuspended => AnyLock(static l => l.isDestroySuspended);
     public bool isLockedForDiscoBomb => AnyLock(static l => l.isAvailableForDiscoBombSuspended);
@@ -53,34 +55,30 @@ public sealed partial class Slot
 
     public bool isSomethingMoveableByGravityInSlot => Any(static c => c.isMovedByGravity);
 
-    /// <summary>
-    /// Whether a belt must wait for this cell. An empty generator makes its piece first; under a hat or a box it makes
-    /// none, and the belt doesn't wait.
-    /// </summary>
-    public bool isMoveByConveyorSuspended =>
-        (canGenerateChip && !isSomethingMoveableByGravityInSlot && isEmpty && !isSlotGravitySuspendedByComponent)
-        || Any(static c => c.isMoveByConveyorSuspended);
+    /// <summary>Whether a belt must wait for this cell.</summary>
+    public bool isMoveByConveyorSuspended => isAboutToMakePiece || Any(static c => c.isMoveByConveyorSuspended);
+
+    /// <summary>Whether an empty generator is yet to make its piece. Under a hat or a box, it makes none.</summary>
+    private bool isAboutToMakePiece =>
+        canGenerateChip && !isSomethingMoveableByGravityInSlot && isEmpty && !isSlotGravitySuspendedByComponent;
 
     public bool hasCarpet => game.board.carpet.HasCarpet(position);
     public bool canCarpetSpreadFromHere => hasCarpet && !isBlockingCarpetSpread;
     public bool canBeTappedToActivate => chip?.canBeTappedToActivate == true;
 
-    /// <summary>
-    /// Whether a hammer has any effect here. It has none on a gingerbread man, a monster or a bare cell.
-    /// </summary>
+    /// <summary>Whether a hammer can hit something here, or lay carpet.</summary>
     public bool canBeSmashed =>
-        !isDestroySuspended
-        && (
-            chip is { canBeDestroyed: true }
-            || totalBlockerLevel > 0
-            || isDestroyedByMatchingNextTo
-            || game.board.carpet.IsPossibleToAddCarpet(position)
-        );
+        !isDestroySuspended && (hasSomethingToSmash || game.board.carpet.IsPossibleToAddCarpet(position));
+
+    private bool hasSomethingToSmash =>
+        chip is { canBeDestroyed: true } || totalBlockerLevel > 0 || isDestroyedByMatchingNextTo;
 
     public float lastMoveTime => chip?.lastMoveTime ?? 0;
     public long lastMoveFrameIndex => chip?.lastMoveFrameIndex ?? 0;
 
     public int totalBlockerLevel => Sum(static c => c.blockerLevel);
+
+    /// <summary>Counts obstacles only, without grass and buried elements.</summary>
     public int totalBlockerLevelForFalling => Sum(static c => c.isBlockingChip ? c.blockerLevel : 0);
 
     public int maxBlockerLevel
@@ -110,7 +108,7 @@ public sealed partial class Slot
         return false;
     }
 
-    /// <summary>Whether a scripted move forbids this swap; for walls, see <see cref="isSwipeSuspendedTo"/>.</summary>
+    /// <summary>Whether a lock of the tutorial forbids a swap with the other cell.</summary>
     public bool isSlotSwipingSuspendedForSlot(Slot? other)
     {
         for (int i = 0; i < setSlotLocks.Count; i++)
@@ -127,15 +125,21 @@ public sealed partial class Slot
     /// <summary>Whether this cell has a wall towards the other cell.</summary>
     public bool IsBlockingPassTo(Slot to) => IsBlockingPath(to.position - position);
 
-    /// <summary>Whether a wall stands between the two cells, in either of them.</summary>
+    /// <summary>Whether a wall between the two cells forbids their swap.</summary>
     public bool isSwipeSuspendedTo(Slot other) => IsBlockingPassTo(other) || other.IsBlockingPassTo(this);
 
-    public bool CanAttachGrowingElement() =>
-        !isAttachGrowingElementSuspended && !isDestroySuspended && (chip != null || isEmpty);
+    /// <summary>Whether a flower can grow here, on the cell's piece or on a new one.</summary>
+    public bool CanAttachGrowingElement()
+    {
+        bool hasSpaceForPiece = chip != null || isEmpty;
+        return hasSpaceForPiece && !isAttachGrowingElementSuspended && !isDestroySuspended;
+    }
 
+    /// <summary>Whether a disco ball hits this cell when it destroys a colour, or turns it into powerups.</summary>
     public bool CanParticipateInDiscoBombAffectedArea(ItemColor itemColor, bool replaceWithBombs)
     {
-        if (chip == null || !chip.canFormColorMatches || chip.itemColor != itemColor || isLockedForDiscoBomb)
+        bool hasColor = chip is { canFormColorMatches: true } && chip.itemColor == itemColor;
+        if (!hasColor || isLockedForDiscoBomb)
         {
             return false;
         }

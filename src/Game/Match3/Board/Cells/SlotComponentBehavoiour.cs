@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Base of the views that draw a cell component.</summary>
+/// <summary>The base class of all views of cell components.</summary>
 public abstract class SlotComponentBehavoiour : Component
 {
     public virtual void OnAddedToSlotComponent(SlotComponent component) { }

@@ -1,27 +1,25 @@
 namespace VxMatch3;
 
-/// <summary>
-/// One destruction, as handed to each cell and component that it reaches: its cause, and its results so far.
-/// </summary>
+/// <summary>One destruction: its cause, and its results so far.</summary>
 public sealed class SlotDestroyParams
 {
     public bool isFromTap;
     public bool isFromSwap;
+
+    /// <summary>Whether a powerup is the cause.</summary>
     public bool isHitByBomb;
     public ChipType bombType;
 
-    /// <summary>Seconds before a powerup hit by this destruction fires.</summary>
+    /// <summary>Seconds until the powerups in the hit cells fire.</summary>
     public float activationDelay;
     public Island? matchIsland;
     public bool isBombAllowingNeighbourDestroy;
 
-    /// <summary>Whether the destruction lays carpet in the cells that it hits.</summary>
+    /// <summary>Whether the hit cells get carpet.</summary>
     public bool isHavingCarpet;
     public bool isCreatingPowerupFromThisMatch;
 
-    /// <summary>
-    /// Whether the cells next to all hit cells are spared; see also <see cref="slotsWithSuspendCheckNeighbor"/>.
-    /// </summary>
+    /// <summary>Whether the neighbours of all hit cells are spared.</summary>
     public bool isNeigbourDestroySuspended;
     public bool isExplosion;
     public int goalsCollected;
@@ -29,7 +27,7 @@ public sealed class SlotDestroyParams
     public bool isRocketStopped;
     public SwapParams? swapParams;
 
-    // These three count for one cell at a time: StartSlot and EndSlot reset them.
+    // These three are for the current cell only: StartSlot and EndSlot reset them.
     public int chipBlockersDestroyed;
     public int chipsDestroyed;
     public int scoreAdded;
@@ -41,7 +39,9 @@ public sealed class SlotDestroyParams
 
     public bool isFromSwapOrTap => isFromTap || isFromSwap;
 
-    /// <summary>Whether contents next to the hit cells are spared: a match hits them, most blasts don't.</summary>
+    /// <summary>
+    /// Whether contents beside the hit cells ignore the destruction. They only react to matches and disco balls.
+    /// </summary>
     public bool isSparingNeighbours => isHitByBomb && !isBombAllowingNeighbourDestroy;
 
     public void StartSlot(Slot slot) => ResetSlotCounters();
@@ -65,7 +65,7 @@ public sealed class SlotDestroyParams
 
     public bool IsNeigborDestraySuspended(Slot slot) => slotsWithSuspendCheckNeighbor?.Contains(slot) == true;
 
-    /// <summary>Counts the item at once if an unfinished goal asks for it.</summary>
+    /// <summary>Counts the item if an unfinished goal needs it.</summary>
     public void CollectGoal(Match3Game game, Match3Goals.ChipTypeDef item)
     {
         Match3Goals.GoalBase? goal = game.goals.GetActiveGoal(item);

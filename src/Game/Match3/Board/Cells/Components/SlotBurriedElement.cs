@@ -1,8 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// The part of a buried element that lies under one cell. The first hit that no cover stops digs it out.
-/// </summary>
+/// <summary>The part of a buried element in one cell. One hit collects the part, once nothing covers it.</summary>
 public sealed class SlotBurriedElement : SlotComponent
 {
     public LevelDefinition.BurriedElement? elementDefinition;

@@ -3,7 +3,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// Grass under the piece of a cell. One hit removes it all; over a buried element, one hit removes one layer.
+/// Grass under a piece. One hit removes all layers, or only one layer if a buried element lies below.
 /// </summary>
 public sealed class SlotColorSlate : SlotComponent
 {

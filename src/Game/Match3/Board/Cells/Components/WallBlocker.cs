@@ -16,7 +16,9 @@ public sealed class WallBlocker : SlotComponent
             return false;
         }
 
-        return (blockDirection.y != 0 && direction.y == blockDirection.y)
-            || (blockDirection.x != 0 && direction.x == blockDirection.x);
+        // Diagonal directions are blocked too.
+        bool isBlockedVertically = blockDirection.y != 0 && direction.y == blockDirection.y;
+        bool isBlockedHorizontally = blockDirection.x != 0 && direction.x == blockDirection.x;
+        return isBlockedVertically || isBlockedHorizontally;
     }
 }

@@ -3,13 +3,13 @@ namespace VxMatch3;
 /// <summary>The locks of one board action or touch effect, released together when it ends.</summary>
 public sealed class LockContainer
 {
-    /// <summary>Null until the first lock: many actions need none.</summary>
     private List<Lock>? locks;
 
     public Lock NewLock()
     {
         Lock newLock = new();
-        (locks ??= new List<Lock>(1)).Add(newLock);
+        locks ??= new List<Lock>(1);
+        locks.Add(newLock);
         return newLock;
     }
 

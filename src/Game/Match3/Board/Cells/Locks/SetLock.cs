@@ -1,10 +1,14 @@
 namespace VxMatch3;
 
-/// <summary>Lets a cell be swapped only with the cells of a given set (a scripted tutorial move).</summary>
+/// <summary>Allows swaps only with given cells, for a scripted move of the tutorial.</summary>
 public sealed class SetLock
 {
     public readonly List<Slot> slots = [];
     public bool isSwapingSuspended;
 
-    public bool GetIsSwappingSuspended(Slot? slot) => isSwapingSuspended && !(slot != null && slots.Contains(slot));
+    public bool GetIsSwappingSuspended(Slot? slot)
+    {
+        bool isInSet = slot != null && slots.Contains(slot);
+        return isSwapingSuspended && !isInSet;
+    }
 }

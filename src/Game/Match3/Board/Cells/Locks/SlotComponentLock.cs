@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Protects one piece, wherever it stands, from being destroyed or from losing its views.</summary>
+/// <summary>Protects a piece from hits, or its views from removal.</summary>
 public sealed class SlotComponentLock
 {
     public bool isDestroySuspended;
