@@ -25,13 +25,17 @@ public sealed partial class Chip
         jumpBehaviour?.Update(this, deltaTime);
         wobbleAnimation?.Update(deltaTime);
         FollowCell();
-        if (motion.Advance(deltaTime))
+        bool isFreeToMove = motion.Advance(deltaTime);
+        if (!isFreeToMove)
         {
-            slot.OnSlotComponentMadeATransformChange(this);
-            if (isFallingPickupElement && slot.isExitForFallingChip && !slot.isSlotGravitySuspended)
-            {
-                DoDestroyFallingPickupElement();
-            }
+            return;
+        }
+
+        slot.OnSlotComponentMadeATransformChange(this);
+        bool isAtExit = isFallingPickupElement && slot.isExitForFallingChip;
+        if (isAtExit && !slot.isSlotGravitySuspended)
+        {
+            DoDestroyFallingPickupElement();
         }
     }
 
@@ -55,6 +59,7 @@ public sealed partial class Chip
             isPowerup ? settings.bombScaleMult
             : isPickupElement ? settings.pickupScaleMult
             : settings.chipScaleMult;
-        return cell.isSlotGravitySuspendedByComponentOtherThan(this) ? scale * settings.trapScaleMult : scale;
+        bool isTrapped = cell.isSlotGravitySuspendedByComponentOtherThan(this);
+        return isTrapped ? scale * settings.trapScaleMult : scale;
     }
 }

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Every kind of thing on a board, as levels, goals and view pools name it.</summary>
+/// <summary>Every kind of piece and obstacle on a board.</summary>
 public enum ChipType
 {
     Chip = 0,

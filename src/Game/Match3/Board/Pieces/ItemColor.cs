@@ -16,14 +16,14 @@ public enum ItemColor
     Gray = 10,
 
     /// <summary>
-    /// The colour of powerups and pickups; in level data, a colour that is chosen when the board is filled.
+    /// The colour of powerups and pickups. In level data, the colour is chosen when the board is filled.
     /// </summary>
     Unknown = 100,
 
     /// <summary>The colour of goals whose items have no colour.</summary>
     Uncolored = 101,
 
-    /// <summary>Unused by the game: goals of all colours have <see cref="AnyColor"/>.</summary>
+    /// <summary>Unused by the game.</summary>
     Universal = 102,
 
     /// <summary>The colour of a goal that counts plain pieces of all colours.</summary>

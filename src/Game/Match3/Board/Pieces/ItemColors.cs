@@ -1,12 +1,10 @@
 namespace VxMatch3;
 
-/// <summary>Tells the colours of pieces from the other values of <see cref="ItemColor"/>.</summary>
+/// <summary>The colours that pieces can have.</summary>
 public static class ItemColors
 {
     public static readonly ItemColor[] OfPieces = Array.FindAll(Enum.GetValues<ItemColor>(), IsPieceColor);
 
-    /// <summary>
-    /// Whether a plain piece can have this colour; the other values are for goals, levels and powerups.
-    /// </summary>
+    /// <summary>Whether a plain piece can have this colour.</summary>
     public static bool IsPieceColor(this ItemColor color) => color is >= ItemColor.Red and <= ItemColor.Gray;
 }

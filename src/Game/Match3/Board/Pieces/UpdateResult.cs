@@ -1,6 +1,4 @@
 namespace VxMatch3;
 
-/// <summary>
-/// The result of a motion step: whether the piece moved, and the time that was left over when it arrived.
-/// </summary>
+/// <summary>Whether the piece moved, and how much time was left when it arrived.</summary>
 public readonly record struct UpdateResult(bool wasTraveling, float leftOverDeltaTime);
