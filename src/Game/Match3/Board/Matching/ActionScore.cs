@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The value of a move, or of the destruction of a cell.</summary>
+/// <summary>The value of a move or of one hit.</summary>
 public record struct ActionScore(int goalsCount, int powerupsCreated, int obstaclesDestroyed)
 {
     public readonly bool isZero => goalsCount == 0 && powerupsCreated == 0 && obstaclesDestroyed == 0;

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A snapshot of a board's colours and walls, in which possible moves are searched.</summary>
+/// <summary>A snapshot of a board's colours and walls, to search for possible moves.</summary>
 public sealed class BoardRepresentation
 {
     public readonly List<RepresentationSlot> slots = [];
@@ -21,11 +21,13 @@ public sealed class BoardRepresentation
         }
     }
 
-    /// <summary>The cell at a position, or a new one marked as outside the board.</summary>
-    public RepresentationSlot GetSlot(IntVector2 position) =>
-        position.x >= 0 && position.y >= 0 && position.x < size.x && position.y < size.y
+    public RepresentationSlot GetSlot(IntVector2 position)
+    {
+        bool isInBoard = position.x >= 0 && position.y >= 0 && position.x < size.x && position.y < size.y;
+        return isInBoard
             ? slots[position.x + (position.y * size.x)]
             : new RepresentationSlot { position = position, isOutsideBoard = true };
+    }
 
     private static RepresentationSlot Representation(Match3Board board, IntVector2 position, Slot? slot)
     {
@@ -57,11 +59,13 @@ public sealed class BoardRepresentation
     {
         public bool canFormColorMatches;
         public IntVector2 position;
+
+        /// <summary>Has no meaning in a cell without a coloured piece.</summary>
         public ItemColor itemColor;
         public bool isOutsideBoard;
         public bool canMove;
 
-        /// <summary>Whether a wall or a missing cell blocks this side.</summary>
+        // Whether a wall or a missing cell blocks a side.
         public bool wallLeft;
         public bool wallRight;
         public bool wallUp;

@@ -1,19 +1,25 @@
 namespace VxMatch3;
 
-/// <summary>One run or one 2x2 block of pieces of one colour.</summary>
+/// <summary>A line or a 2x2 square of cells whose pieces have one colour.</summary>
 public sealed class Connection
 {
     public readonly List<Slot> slotsList = [];
     public ConnectionType type;
 
-    /// <summary>Whether there are enough cells for a match.</summary>
     public bool isUsable => slotsList.Count >= (type == ConnectionType.Square ? 4 : 3);
 
     public ItemColor itemColor => slotsList.Count > 0 ? slotsList[0].chip!.itemColor : ItemColor.Unknown;
 
-    /// <summary>Whether the piece continues the run; an empty run takes any colour.</summary>
-    public bool IsChipAcceptable(Chip? chip) =>
-        chip is { canFormColorMatches: true } && (slotsList.Count == 0 || chip.itemColor == itemColor);
+    /// <summary>Whether the piece can continue the line. An empty line accepts any colour.</summary>
+    public bool IsChipAcceptable(Chip? chip)
+    {
+        if (chip is not { canFormColorMatches: true })
+        {
+            return false;
+        }
+
+        return slotsList.Count == 0 || chip.itemColor == itemColor;
+    }
 
     public bool ContainsPosition(IntVector2 position)
     {

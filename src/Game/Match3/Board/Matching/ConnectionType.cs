@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The shapes of equal pieces that make a match.</summary>
+/// <summary>The shapes in which pieces of one colour match.</summary>
 public enum ConnectionType
 {
     Vertical = 0,

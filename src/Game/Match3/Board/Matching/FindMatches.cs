@@ -1,8 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// Finds the matches on a board: runs of three or more, 2x2 blocks, and the islands that they form where they touch.
-/// </summary>
+/// <summary>Finds the lines and 2x2 squares that match. Those that share cells form one <see cref="Island"/>.</summary>
 public sealed class FindMatches
 {
     public readonly Connection currentConnection = new();
@@ -23,7 +21,7 @@ public sealed class FindMatches
         colors = new ItemColor?[board.size.x * board.size.y];
     }
 
-    /// <summary>Searches the board as it is now. The next search reuses the result.</summary>
+    /// <summary>The result is valid until the next search.</summary>
     public Matches FindAllMatches()
     {
         matches.Clear();
@@ -58,7 +56,7 @@ public sealed class FindMatches
         {
             for (int x = 0; x < size.x; x++)
             {
-                AddSlotToLineConnectionIfPossible(x, y, x == size.x - 1);
+                AddSlotToLineConnectionIfPossible(x, y, isEndOfLine: x == size.x - 1);
             }
         }
     }
@@ -70,7 +68,7 @@ public sealed class FindMatches
         {
             for (int y = 0; y < size.y; y++)
             {
-                AddSlotToLineConnectionIfPossible(x, y, y == size.y - 1);
+                AddSlotToLineConnectionIfPossible(x, y, isEndOfLine: y == size.y - 1);
             }
         }
     }
@@ -81,7 +79,7 @@ public sealed class FindMatches
         {
             for (int y = 0; y < size.y - 1; y++)
             {
-                if (!IsSquare(x + (y * size.x)))
+                if (!IsSquare(x, y))
                 {
                     continue;
                 }
@@ -96,13 +94,16 @@ public sealed class FindMatches
         }
     }
 
-    private bool IsSquare(int index)
+    /// <summary>Whether the cell is the lower left corner of a square.</summary>
+    private bool IsSquare(int x, int y)
     {
+        int index = x + (y * size.x);
+        int indexAbove = index + size.x;
         ItemColor? color = colors[index];
         return color != null
             && colors[index + 1] == color
-            && colors[index + size.x] == color
-            && colors[index + size.x + 1] == color;
+            && colors[indexAbove] == color
+            && colors[indexAbove + 1] == color;
     }
 
     private void Restart(ConnectionType type)
@@ -111,12 +112,13 @@ public sealed class FindMatches
         currentConnection.type = type;
     }
 
-    private void AddSlotToLineConnectionIfPossible(int x, int y, bool isLast)
+    private void AddSlotToLineConnectionIfPossible(int x, int y, bool isEndOfLine)
     {
-        Slot? slot = colors[x + (y * size.x)] is null ? null : SlotAt(x, y);
+        bool canMatch = colors[x + (y * size.x)] != null;
+        Slot? slot = canMatch ? SlotAt(x, y) : null;
         if (!currentConnection.IsChipAcceptable(slot?.chip))
         {
-            CloseRun();
+            EndLine();
         }
 
         if (slot != null)
@@ -124,13 +126,13 @@ public sealed class FindMatches
             currentConnection.slotsList.Add(slot);
         }
 
-        if (isLast)
+        if (isEndOfLine)
         {
-            CloseRun();
+            EndLine();
         }
     }
 
-    private void CloseRun()
+    private void EndLine()
     {
         if (currentConnection.isUsable)
         {
@@ -141,27 +143,27 @@ public sealed class FindMatches
     }
 
     /// <summary>
-    /// Adds a connection to the island that it touches. If it touches several, merges them into the first.
+    /// Adds a connection to the island with which it shares cells. If there are several, merges them.
     /// </summary>
     private void Merge(Connection connection)
     {
         FindConnectedIslands(connection);
         if (connectedIslands.Count == 0)
         {
-            Island fresh = matches.NextIslandFromPool();
-            fresh.connectionsList.Add(connection);
-            matches.AddIsland(fresh);
-            matches.UpdateIslandOnMap(fresh);
+            Island newIsland = matches.NextIslandFromPool();
+            newIsland.connectionsList.Add(connection);
+            matches.AddIsland(newIsland);
+            matches.UpdateIslandOnMap(newIsland);
             return;
         }
 
         Island first = connectedIslands[0];
         for (int i = 1; i < connectedIslands.Count; i++)
         {
-            Island absorbed = connectedIslands[i];
-            first.AddConnection(absorbed.connectionsList);
-            matches.RemoveIsland(absorbed);
-            matches.RemoveIslandOnMap(absorbed);
+            Island other = connectedIslands[i];
+            first.AddConnection(other.connectionsList);
+            matches.RemoveIsland(other);
+            matches.RemoveIslandOnMap(other);
         }
 
         first.AddConnection(connection);

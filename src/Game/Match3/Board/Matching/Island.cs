@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Connections that share cells: one match, whose shape decides which powerup it creates.</summary>
+/// <summary>One match: lines and squares that share cells. Its shape decides which powerup it creates.</summary>
 public sealed class Island
 {
     public readonly List<Connection> connectionsList = [];
@@ -9,7 +9,7 @@ public sealed class Island
     /// <summary>Whether the player's swap made this match.</summary>
     public bool isFromSwap;
 
-    /// <summary>Every cell once, in the order of the connections. The next call reuses the list.</summary>
+    /// <summary>Every cell once. The next call uses the same list again.</summary>
     public List<Slot> allSlots
     {
         get
@@ -46,13 +46,14 @@ public sealed class Island
         }
     }
 
+    // If a match has several of these shapes, powerupToCreate takes the first.
     public bool isDiscoBall => LongestLine >= 5;
 
     public bool isBomb => Longest(ConnectionType.Vertical) >= 3 && Longest(ConnectionType.Horizontal) >= 3;
 
     public bool isRocket => LongestLine >= 4;
 
-    /// <summary>Whether the rocket flies sideways, at right angles to the vertical line that makes it.</summary>
+    /// <summary>Rockets fly at right angles to the line that creates them.</summary>
     public bool isHorizontalRocket => Longest(ConnectionType.Vertical) >= 4;
 
     public bool isSeakingMissle => squareConnection != null;
@@ -97,10 +98,10 @@ public sealed class Island
         return false;
     }
 
-    /// <summary>Adds a connection, unless it is a square that overlaps the first square of the island.</summary>
     public void AddConnection(Connection c)
     {
-        if (c.type != ConnectionType.Square || squareConnection is not { } square || !square.IsIntersecting(c))
+        bool isOverlappingSquare = c.type == ConnectionType.Square && squareConnection?.IsIntersecting(c) == true;
+        if (!isOverlappingSquare)
         {
             connectionsList.Add(c);
         }

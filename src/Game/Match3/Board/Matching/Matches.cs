@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The matches that one search found, valid until the next search of the same finder.</summary>
+/// <summary>The matches of one search, valid until the next search.</summary>
 public sealed class Matches
 {
     public readonly List<Connection> connectionsList = [];
