@@ -9,12 +9,12 @@ public sealed partial class PotentialMatches
     {
         public readonly List<SlotsSet> slotsSets = [];
 
-        /// <summary>The cell whose piece moves into the missing cell.</summary>
+        /// <summary>The cell whose piece completes the patterns.</summary>
         public RepresentationSlot swipeSlot;
 
         /// <summary>
-        /// The kinds of swaps, by the powerup that they create. The last value stands for all swaps that advance a
-        /// goal.
+        /// The kinds of swaps, by the powerup that they create. <c>CompleatingGoals</c> stands for all swaps that
+        /// advance a goal.
         /// </summary>
         public enum MatchType
         {
@@ -26,15 +26,16 @@ public sealed partial class PotentialMatches
             CompleatingGoals = 5,
         }
 
+        /// <summary>The cell that this piece moves to.</summary>
         public IntVector2 positionOfSlotMissingForMatch => slotsSets[0].positionOfSlotMissingForMatch;
 
-        /// <summary>Whether the swap makes a line of five, which contains three patterns of three cells.</summary>
+        /// <summary>Whether the swap makes a line of five, which contains three patterns.</summary>
         public bool isDiscoBall =>
             CountOfType(ConnectionType.Horizontal) > 2 || CountOfType(ConnectionType.Vertical) > 2;
 
         public bool isBomb => CountOfType(ConnectionType.Horizontal) > 0 && CountOfType(ConnectionType.Vertical) > 0;
 
-        /// <summary>Whether the swap makes a line of four, which contains two patterns of three cells.</summary>
+        /// <summary>Whether the swap makes a line of four, which contains two patterns.</summary>
         public bool isRocket => CountOfType(ConnectionType.Horizontal) > 1 || CountOfType(ConnectionType.Vertical) > 1;
 
         public bool isSeekingMissle => CountOfType(ConnectionType.Square) > 0;
@@ -62,12 +63,13 @@ public sealed partial class PotentialMatches
             }
         }
 
-        /// <summary>The powerup that the swap creates; `RandomChip` stands for none.</summary>
+        /// <summary>The powerup that the swap creates, or <c>RandomChip</c> if it creates none.</summary>
         public ChipType createdPowerup =>
             matchType switch
             {
                 MatchType.DiscoBall => ChipType.DiscoBall,
                 MatchType.Bomb => ChipType.Bomb,
+                // A rocket flies at right angles to the line that creates it.
                 MatchType.Rocket => CountOfType(ConnectionType.Vertical) > 1
                     ? ChipType.HorizontalRocket
                     : ChipType.VerticalRocket,
@@ -78,7 +80,8 @@ public sealed partial class PotentialMatches
         /// <summary>Scores the swap. Call <see cref="Match3Goals.FillSlotData"/> first.</summary>
         public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
         {
-            ActionScore score = new(0, matchType == MatchType.Match ? 0 : 1, 0);
+            int powerupsCreated = matchType == MatchType.Match ? 0 : 1;
+            ActionScore score = new(goalsCount: 0, powerupsCreated, obstaclesDestroyed: 0);
             bool isHavingCarpet = HasCarpet(game);
             Slot? slotToSwipe = game.GetSlot(swipeSlot.position);
             foreach (SlotsSet set in slotsSets)

@@ -3,7 +3,10 @@ using RepresentationSlot = VxMatch3.BoardRepresentation.RepresentationSlot;
 
 namespace VxMatch3;
 
-/// <summary>Finds every swap of two neighbours that would make a match. The next search reuses the results.</summary>
+/// <summary>
+/// Finds every swap that would make a match: first the lines and squares that lack one piece, then the neighbours that
+/// have such a piece.
+/// </summary>
 public sealed partial class PotentialMatches
 {
     private static readonly IntVector2[] SwipeDirections =
@@ -21,6 +24,8 @@ public sealed partial class PotentialMatches
     public readonly BoardRepresentation board = new();
     public readonly List<SlotsSet> setsThatCanFormMatches = [];
     public readonly List<SlotsSet> setsThatAreInMatch = [];
+
+    // The pattern and the swap that are being examined. Copies are stored.
     public readonly SlotsSet searchingSlotSet = new();
     public readonly CompoundSlotsSet searchingCompoundSlotsSet = new();
 
@@ -125,6 +130,7 @@ public sealed partial class PotentialMatches
         }
     }
 
+    /// <summary>Examines three cells in a line. If they already match, takes the whole line.</summary>
     private void FillLineSet(IntVector2 start, IntVector2 direction, ConnectionType type)
     {
         SlotsSet set = searchingSlotSet;
@@ -134,9 +140,9 @@ public sealed partial class PotentialMatches
             return;
         }
 
-        bool isFree =
+        bool areAllAdded =
             TryAddToSearch(start) && TryAddToSearch(start + direction) && TryAddToSearch(start + (direction * 2));
-        if (!isFree)
+        if (!areAllAdded)
         {
             return;
         }
@@ -165,12 +171,12 @@ public sealed partial class PotentialMatches
             return;
         }
 
-        bool isFree =
+        bool areAllAdded =
             TryAddToSearch(start)
             && TryAddToSearch(start + IntVector2.up)
             && TryAddToSearch(start + IntVector2.right)
             && TryAddToSearch(start + IntVector2.right + IntVector2.up);
-        if (!isFree)
+        if (!areAllAdded)
         {
             return;
         }
@@ -194,19 +200,19 @@ public sealed partial class PotentialMatches
     /// <summary>Whether three of the four cells have the same colour. This quick test rules out most squares.</summary>
     private bool HasThreeOfFour(IntVector2 start)
     {
-        ItemColor first = ColorAt(start);
-        ItemColor above = ColorAt(start + IntVector2.up);
-        ItemColor right = ColorAt(start + IntVector2.right);
-        ItemColor opposite = ColorAt(start + IntVector2.right + IntVector2.up);
-        return first == above
-            ? right == first || opposite == first
-            : right == opposite && (right == first || right == above);
+        ItemColor bottomLeft = ColorAt(start);
+        ItemColor topLeft = ColorAt(start + IntVector2.up);
+        ItemColor bottomRight = ColorAt(start + IntVector2.right);
+        ItemColor topRight = ColorAt(start + IntVector2.right + IntVector2.up);
+        bool isLeftPairInThree = bottomLeft == topLeft && (bottomRight == topLeft || topRight == topLeft);
+        bool isRightPairInThree = bottomRight == topRight && (bottomLeft == topRight || topLeft == topRight);
+        return isLeftPairInThree || isRightPairInThree;
     }
 
     private ItemColor ColorAt(IntVector2 position) => board.GetSlot(position).itemColor;
 
     /// <summary>
-    /// Adds a cell to the pattern. If the cell is part of a ready match, empties the pattern and returns false.
+    /// Adds a cell to the examined pattern. If the cell is part of a match, empties the pattern and returns false.
     /// </summary>
     private bool TryAddToSearch(IntVector2 position)
     {
@@ -222,17 +228,20 @@ public sealed partial class PotentialMatches
 
     private int MatchLength(IntVector2 start, IntVector2 direction)
     {
-        RepresentationSlot first = board.GetSlot(start);
+        ItemColor color = ColorAt(start);
         int length = 1;
-        while (
-            board.GetSlot(start + (direction * length)) is { canFormColorMatches: true } next
-            && next.itemColor == first.itemColor
-        )
+        while (CanMatchColor(start + (direction * length), color))
         {
             length++;
         }
 
         return length;
+    }
+
+    private bool CanMatchColor(IntVector2 position, ItemColor color)
+    {
+        RepresentationSlot slot = board.GetSlot(position);
+        return slot.canFormColorMatches && slot.itemColor == color;
     }
 
     private void FillSlotsThatCanSwipeToMatch(SlotsSet set)
@@ -242,33 +251,34 @@ public sealed partial class PotentialMatches
             return;
         }
 
-        RepresentationSlot missing = set.differentColorSlots[0];
+        RepresentationSlot target = set.differentColorSlots[0];
         foreach (IntVector2 direction in SwipeDirections)
         {
-            TryAddSlotThatCanSwipeToMatch(set, missing, board.GetSlot(missing.position + direction));
+            TryAddSlotThatCanSwipeToMatch(set, target, board.GetSlot(target.position + direction));
         }
     }
 
     private void TryAddSlotThatCanSwipeToMatch(
         SlotsSet set,
-        in RepresentationSlot missing,
+        in RepresentationSlot target,
         in RepresentationSlot neighbour
     )
     {
-        bool canSwipe =
-            neighbour.canFormColorMatches
-            && neighbour.canMove
-            && missing.canMove
-            && neighbour.itemColor == set.itemColor
-            && !missing.IsBlockedTo(neighbour)
-            && !set.MatchingSlotsContains(neighbour.position)
-            && !IsPartOfMatch(neighbour.position);
-        if (canSwipe)
+        bool hasRightColor = neighbour.canFormColorMatches && neighbour.itemColor == set.itemColor;
+        bool canSwap = neighbour.canMove && target.canMove && !target.IsBlockedTo(neighbour);
+        if (!hasRightColor || !canSwap)
+        {
+            return;
+        }
+
+        bool isInPattern = set.MatchingSlotsContains(neighbour.position);
+        if (!isInPattern && !IsPartOfMatch(neighbour.position))
         {
             set.slotsThatCanSwipeToMatch.Add(neighbour);
         }
     }
 
+    /// <summary>Whether the cell is in a match that needs no swap.</summary>
     private bool IsPartOfMatch(IntVector2 position)
     {
         foreach (SlotsSet set in setsThatAreInMatch)
@@ -282,10 +292,12 @@ public sealed partial class PotentialMatches
         return false;
     }
 
-    /// <summary>Adds each swap that completes pattern i, unless an earlier pattern has added the swap.</summary>
-    private void AddMatchesStartingWith(int i)
+    /// <summary>
+    /// Adds each swap that completes the pattern, with the later patterns that the swap also completes.
+    /// </summary>
+    private void AddMatchesStartingWith(int patternIndex)
     {
-        SlotsSet first = setsThatCanFormMatches[i];
+        SlotsSet first = setsThatCanFormMatches[patternIndex];
         foreach (RepresentationSlot swipeSlot in first.slotsThatCanSwipeToMatch)
         {
             if (IsPartOfMatchList(first.positionOfSlotMissingForMatch, swipeSlot.position))
@@ -296,11 +308,12 @@ public sealed partial class PotentialMatches
             searchingCompoundSlotsSet.Clear();
             searchingCompoundSlotsSet.swipeSlot = swipeSlot;
             searchingCompoundSlotsSet.Add(first);
-            for (int j = i + 1; j < setsThatCanFormMatches.Count; j++)
+            for (int i = patternIndex + 1; i < setsThatCanFormMatches.Count; i++)
             {
-                if (searchingCompoundSlotsSet.IsAcceptable(setsThatCanFormMatches[j]))
+                SlotsSet other = setsThatCanFormMatches[i];
+                if (searchingCompoundSlotsSet.IsAcceptable(other))
                 {
-                    searchingCompoundSlotsSet.Add(setsThatCanFormMatches[j]);
+                    searchingCompoundSlotsSet.Add(other);
                 }
             }
 
@@ -308,11 +321,11 @@ public sealed partial class PotentialMatches
         }
     }
 
-    private bool IsPartOfMatchList(IntVector2 missingPosition, IntVector2 swipePosition)
+    private bool IsPartOfMatchList(IntVector2 targetPosition, IntVector2 swipePosition)
     {
         foreach (CompoundSlotsSet match in matchesList)
         {
-            if (match.swipeSlot.position == swipePosition && match.positionOfSlotMissingForMatch == missingPosition)
+            if (match.swipeSlot.position == swipePosition && match.positionOfSlotMissingForMatch == targetPosition)
             {
                 return true;
             }

@@ -2,10 +2,13 @@ namespace VxMatch3;
 
 public sealed partial class PowerupCombines
 {
-    /// <summary>One swap that combines two pieces. The effect is centred on <see cref="exchangeSlot"/>.</summary>
+    /// <summary>One swap that combines two pieces.</summary>
     public sealed class PowerupCombine
     {
+        /// <summary>The cell whose piece is moved.</summary>
         public Slot powerupSlot = null!;
+
+        /// <summary>The cell that the piece moves into: the centre of the effect.</summary>
         public Slot exchangeSlot = null!;
         public readonly List<Slot> affectedSlotsList = [];
 
@@ -16,26 +19,20 @@ public sealed partial class PowerupCombines
         /// <summary>Scores the combination. Call <see cref="Match3Goals.FillSlotData"/> first.</summary>
         public ActionScore GetActionScore(Match3Game game, Match3Goals goals)
         {
-            CombineType type = combineType;
             affectedSlotsList.Clear();
-            ActionScore score = new(FillAffectedSlots(mix, game, goals), 0, 0);
+            int goalsHitByMissiles = FillAffectedSlots(mix, game, goals);
+            ActionScore score = new(goalsHitByMissiles, powerupsCreated: 0, obstaclesDestroyed: 0);
+            bool includeNeighbours = combineType == CombineType.DiscoBallColor;
             bool isHavingCarpet = Match3Goals.CanCarpetSpreadFromAny(affectedSlotsList);
             foreach (Slot slot in affectedSlotsList)
             {
-                score += goals.ActionScoreForDestroyingSlot(
-                    slot,
-                    game,
-                    isHavingCarpet,
-                    includeNeighbours: type == CombineType.DiscoBallColor
-                );
+                score += goals.ActionScoreForDestroyingSlot(slot, game, isHavingCarpet, includeNeighbours);
             }
 
             return score;
         }
 
-        /// <summary>
-        /// Lists the cells that the combination would hit. Returns the number of goals that it reaches elsewhere.
-        /// </summary>
+        /// <summary>Returns the number of goals that missiles hit in other cells.</summary>
         private int FillAffectedSlots(PowerupMix mix, Match3Game game, Match3Goals goals)
         {
             IntVector2 centre = exchangeSlot.position;

@@ -5,6 +5,7 @@ namespace VxMatch3;
 /// <summary>Every swap that combines two powerups, or a disco ball and a coloured piece.</summary>
 public sealed partial class PowerupCombines
 {
+    /// <summary>A swap of two powerups is listed more than once.</summary>
     public readonly List<PowerupCombine> combines = [];
     public readonly List<PowerupCombine> combinesPool = [];
     public readonly List<PowerupCombine> filteredCombines = [];
@@ -32,7 +33,7 @@ public sealed partial class PowerupCombines
         combines.Clear();
         foreach (Slot? slot in game.board.slots)
         {
-            if (slot?.chip is { isPowerup: true } chip && !slot.isSlotGravitySuspended && !slot.isSlotSwapSuspended)
+            if (slot?.chip is { isPowerup: true } chip && CanBeSwapped(slot))
             {
                 AddCombinesOf(slot, chip.chipType);
             }
@@ -56,15 +57,21 @@ public sealed partial class PowerupCombines
     /// <summary>Whether a powerup of this type can be combined with the piece of a neighbouring cell.</summary>
     public static bool IsValidPowerupInSlot(ChipType chipType, Slot slot)
     {
-        if (slot.chip is not { } chip || slot.isSlotGravitySuspended || slot.isSlotSwapSuspended)
+        if (slot.chip is not { } chip || !CanBeSwapped(slot))
         {
             return false;
         }
 
-        return chipType == ChipType.DiscoBall
-            ? !slot.isLockedForDiscoBomb && (chip.isPowerup || chip.canFormColorMatches)
-            : chip.isPowerup;
+        if (chipType != ChipType.DiscoBall)
+        {
+            return chip.isPowerup;
+        }
+
+        bool isValidForDiscoBall = chip.isPowerup || chip.canFormColorMatches;
+        return isValidForDiscoBall && !slot.isLockedForDiscoBomb;
     }
+
+    private static bool CanBeSwapped(Slot slot) => !slot.isSlotGravitySuspended && !slot.isSlotSwapSuspended;
 
     private void AddCombinesOf(Slot slot, ChipType chipType)
     {
@@ -75,10 +82,11 @@ public sealed partial class PowerupCombines
                 continue;
             }
 
+            // The effect is centred on the second cell, so the opposite swap is another move. A disco ball has no
+            // centre.
             Add(slot, neighbour);
             if (chipType != ChipType.DiscoBall)
             {
-                // The effect is centred on the cell that is moved into, so the other direction counts as well.
                 Add(neighbour, slot);
             }
         }

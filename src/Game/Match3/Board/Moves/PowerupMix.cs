@@ -2,9 +2,7 @@ using CombineType = VxMatch3.PowerupCombines.CombineType;
 
 namespace VxMatch3;
 
-/// <summary>
-/// The combination of two swapped pieces, and how far it reaches. The effect, its preview and the hints all use it.
-/// </summary>
+/// <summary>The combination of two swapped pieces, and how far it reaches.</summary>
 public readonly record struct PowerupMix(ChipType first, ChipType second)
 {
     public CombineType kind
@@ -16,6 +14,7 @@ public readonly record struct PowerupMix(ChipType first, ChipType second)
             int bombs = Count(ChipType.Bomb);
             int discoBalls = Count(ChipType.DiscoBall);
             int chips = Count(ChipType.Chip);
+            // Each row says how many of the two pieces are of each kind.
             return (missles, rockets, bombs, discoBalls, chips) switch
             {
                 (2, _, _, _, _) => CombineType.DoubleSeekingMissle,
@@ -34,9 +33,7 @@ public readonly record struct PowerupMix(ChipType first, ChipType second)
         }
     }
 
-    /// <summary>
-    /// How many cells the square of two bombs, or each band of a cross, has on either side of its middle.
-    /// </summary>
+    /// <summary>How many cells the effect hits on each side of its centre, or of the two lines of a cross.</summary>
     public int reach =>
         kind switch
         {
@@ -45,10 +42,9 @@ public readonly record struct PowerupMix(ChipType first, ChipType second)
             _ => 0,
         };
 
-    /// <summary>The number of missiles that take off.</summary>
     public int missleCount => kind == CombineType.DoubleSeekingMissle ? 3 : 1;
 
-    /// <summary>The powerup that a missile carries, and that fires where the missile lands.</summary>
+    /// <summary>The powerup that fires where the missile lands.</summary>
     public ChipType carriedPowerup => first == ChipType.SeekingMissle ? second : first;
 
     public static PowerupMix Of(Chip? first, Chip? second) =>
