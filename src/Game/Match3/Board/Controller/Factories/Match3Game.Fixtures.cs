@@ -1,10 +1,11 @@
+using System.Numerics;
 using Corvella.Framework;
 using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
 /// <content>
-/// Creates the contents of a cell other than its piece. Their flags and sorting orders are rules of the game.
+/// Creates the contents of a cell, except for its piece. Their flags and sorting orders are rules of the game.
 /// </content>
 public sealed partial class Match3Game
 {
@@ -14,11 +15,14 @@ public sealed partial class Match3Game
     public void AddSpecialGenerator(Slot slot)
     {
         IntVector2 fall = slot.gravity.mainDirection;
-        if (
-            !SpecialGeneratorBehaviour.HasSomethingToShow(slot)
-            || level.GetSlot(slot.position - fall) is { slotType: SlotType.PlayingSpace }
-            || NextView<SpecialGeneratorBehaviour>(PieceType.SpecialGenerator) is not { } view
-        )
+        bool isCoveringCell = level.GetSlot(slot.position - fall) is { slotType: SlotType.PlayingSpace };
+        if (isCoveringCell || !SpecialGeneratorBehaviour.HasSomethingToShow(slot))
+        {
+            return;
+        }
+
+        SpecialGeneratorBehaviour? view = GetView<SpecialGeneratorBehaviour>(PieceType.SpecialGenerator);
+        if (view == null)
         {
             return;
         }
@@ -28,7 +32,7 @@ public sealed partial class Match3Game
     }
 
     /// <summary>
-    /// Adds an arrow where pieces begin to fall in another direction than down. The next cells on their path get none.
+    /// Adds an arrow where pieces begin to fall up or sideways. The next cells on the same path get no arrow.
     /// </summary>
     public void AddFallArrow(Slot slot, SlotDefinition definition)
     {
@@ -38,8 +42,8 @@ public sealed partial class Match3Game
             && before.gravitySettings.IsSameFall(definition.gravitySettings);
         if (slot.gravity.isUnusual && !isPathContinued)
         {
-            NextView<JumpRampBehaviour>(PieceType.FallArrow)
-                ?.Init(slot.localPositionOfCenter, fall, settings.exitScrollSpeed);
+            JumpRampBehaviour? arrow = GetView<JumpRampBehaviour>(PieceType.FallArrow);
+            arrow?.Init(slot.localPositionOfCenter, fall, settings.exitScrollSpeed);
         }
     }
 
@@ -57,7 +61,7 @@ public sealed partial class Match3Game
                 sortingOrder = HitOrder.NetOrChain,
             }
         );
-        Attach(net, slot, NextView<NetBehaviour>(PieceType.Net), activate: true);
+        Attach(net, slot, GetView<NetBehaviour>(PieceType.Net), activate: true);
         slot.AddComponent(net);
     }
 
@@ -77,19 +81,19 @@ public sealed partial class Match3Game
             useSound = true,
             soundType = VxSoundSystem.SFXType.BreakBox,
         };
-        if (definition.chipType is ChipType.Unknown or ChipType.EmptyChipSlot)
+        bool isWithoutPiece = definition.chipType is ChipType.Unknown or ChipType.EmptyChipSlot;
+        if (isWithoutPiece)
         {
-            properties.SetDisplayChipType(
-                HidesBurriedElement(definition) ? ChipType.BoxWithBurriedElement : ChipType.BoxEmpty
-            );
+            bool hidesBurriedElement = HidesBurriedElement(definition);
+            properties.SetDisplayChipType(hidesBurriedElement ? ChipType.BoxWithBurriedElement : ChipType.BoxEmpty);
         }
 
         NetMatchOrDestroyNextToLock box = new();
         box.Init(properties);
-        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.Box) is { } view)
+        if (GetView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.Box) is { } view)
         {
-            ChipType shown = properties.displayChipType;
-            view.Init(view.HasChipType(shown) ? shown : ChipType.Box, level - 1);
+            ChipType shown = view.HasChipType(properties.displayChipType) ? properties.displayChipType : ChipType.Box;
+            view.Init(shown, layerIndex: level - 1);
             Attach(box, slot, view);
         }
 
@@ -99,7 +103,7 @@ public sealed partial class Match3Game
     public BubblesPieceBlocker AddBubblesToSlot(Slot slot)
     {
         BubblesPieceBlocker bubbles = new();
-        Attach(bubbles, slot, NextView<TransformBehaviour>(PieceType.BubblePiece), activate: true);
+        Attach(bubbles, slot, GetView<TransformBehaviour>(PieceType.BubblePiece), activate: true);
         slot.AddComponent(bubbles);
         return bubbles;
     }
@@ -119,6 +123,7 @@ public sealed partial class Match3Game
         bool isEmpty = definition.chipType == ChipType.EmptyChipSlot;
         if (isEmpty)
         {
+            // In place of a piece, so that the empty basket can fall.
             CreateMovingElementInSlot(slot);
         }
 
@@ -131,10 +136,11 @@ public sealed partial class Match3Game
                 canFallthroughPickup = true,
             }
         );
-        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.BasketBlocker) is { } view)
+        if (GetView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.BasketBlocker) is { } view)
         {
             bool hasBunny = definition.chipType == ChipType.BunnyChip;
-            view.Init(hasBunny ? ChipType.BasetBlockerWithBunny : ChipType.BasketBlocker, definition.basketLevel - 1);
+            ChipType shown = hasBunny ? ChipType.BasetBlockerWithBunny : ChipType.BasketBlocker;
+            view.Init(shown, layerIndex: definition.basketLevel - 1);
             view.SetHasEmptyChip(isEmpty);
             Attach(basket, slot, view);
         }
@@ -159,9 +165,9 @@ public sealed partial class Match3Game
                 soundType = VxSoundSystem.SFXType.BreakChain,
             }
         );
-        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.Chain) is { } view)
+        if (GetView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.Chain) is { } view)
         {
-            view.Init(ChipType.Chain, definition.chainLevel - 1);
+            view.Init(ChipType.Chain, layerIndex: definition.chainLevel - 1);
             Attach(chain, slot, view);
         }
 
@@ -194,7 +200,7 @@ public sealed partial class Match3Game
         foreach (IntVector2 direction in wallDirections)
         {
             WallBlocker wall = new() { blockDirection = direction };
-            if (NextView<WallBehaviour>(PieceType.WallBlocker) is { } view)
+            if (GetView<WallBehaviour>(PieceType.WallBlocker) is { } view)
             {
                 view.Object.LocalPosition = slot.localPositionOfCenter;
                 view.Init(direction);
@@ -205,13 +211,14 @@ public sealed partial class Match3Game
         }
     }
 
+    /// <summary>Adds grass to a cell.</summary>
     public void AddSlotColorSlot(Slot slot, SlotDefinition definition)
     {
         SlotColorSlate slate = new();
         slate.Init(definition.colorSlateLevel);
-        if (NextView<MultiLayerItemBehaviour>(PieceType.SlotColorSlate) is { } view)
+        if (GetView<MultiLayerItemBehaviour>(PieceType.SlotColorSlate) is { } view)
         {
-            view.Init(ChipType.PickupGrass, definition.colorSlateLevel - 1);
+            view.Init(ChipType.PickupGrass, layerIndex: definition.colorSlateLevel - 1);
             view.SetPattern(slot);
             Attach(slate, slot, view, activate: true);
         }
@@ -221,21 +228,22 @@ public sealed partial class Match3Game
 
     public void AddLightToSlot(Slot slot, SlotDefinition definition)
     {
-        if (NextView<SlotLightBehaviour>(PieceType.SlotLight) is not { } view)
+        if (GetView<SlotLightBehaviour>(PieceType.SlotLight) is not { } view)
         {
             slot.AddComponent(new LightSlotComponent(settings.lightSlotSettings));
             return;
         }
 
-        bool isOnFloor = definition.chipType == ChipType.EmptyConveyorSpace || definition.isPartOfConveyor;
+        bool hasOwnFloor = definition.chipType == ChipType.EmptyConveyorSpace || definition.isPartOfConveyor;
         view.Object.LocalPosition = slot.localPositionOfCenter;
-        view.Init(slot, slot.isBackgroundPatternActive && !isOnFloor);
+        view.Init(slot, isBackPatternEnabled: slot.isBackgroundPatternActive && !hasOwnFloor);
     }
 
+    /// <summary>Adds the background light.</summary>
     public void AddBckLightToSlot(Slot slot)
     {
         slot.backLight = new LightSlotComponent(settings.lightSlotSettings);
-        if (NextView<SlotLightBehaviour>(PieceType.SlotBackLight) is not { } view)
+        if (GetView<SlotLightBehaviour>(PieceType.SlotBackLight) is not { } view)
         {
             return;
         }
@@ -258,7 +266,7 @@ public sealed partial class Match3Game
         }
 
         IceBlocker ice = new();
-        Attach(ice, slot, NextView<TransformBehaviour>(PieceType.MultiLayerItem, ChipType.IceOnChip), activate: true);
+        Attach(ice, slot, GetView<TransformBehaviour>(PieceType.MultiLayerItem, ChipType.IceOnChip), activate: true);
         ice.Init(
             new IceBlocker.InitProperties
             {
@@ -288,11 +296,14 @@ public sealed partial class Match3Game
     /// </summary>
     public PipeBehaviour? CreatePipe(IntVector2 position, IntVector2 direction, bool isExit, int index)
     {
+        Vector3 cellCentre = LocalPositionOfCenter(position);
         PipeBehaviour? pipe = CreatePipeDontAddToSlot();
-        pipe?.Init(LocalPositionOfCenter(position), direction.ToVector3(), isExit);
+        pipe?.Init(cellCentre, direction.ToVector3(), isExit);
         pipe?.SetColor(settings.pipeSettings.GetColor(index));
         pipe?.SetMark(index);
-        KeepRoomBeside(LocalPositionOfCenter(position), isExit ? -direction : direction, PipeReach);
+
+        IntVector2 side = isExit ? -direction : direction;
+        KeepRoomBeside(cellCentre, side, PipeReach);
         return pipe;
     }
 
@@ -309,7 +320,7 @@ public sealed partial class Match3Game
             }
         }
 
-        ConveyorBeltBehaviour? view = NextView<ConveyorBeltBehaviour>(PieceType.ConveyorBelt);
+        ConveyorBeltBehaviour? view = GetView<ConveyorBeltBehaviour>(PieceType.ConveyorBelt);
         view?.Init(this, belt, index);
         view?.Object.SetActive(true);
         ConveyorBeltBoardComponent component = new();
@@ -326,7 +337,7 @@ public sealed partial class Match3Game
 
         SlotBurriedElement part = new();
         part.Init(element);
-        if (NextView<BurriedElementBehaviour>(PieceType.BurriedBunny) is { } view)
+        if (GetView<BurriedElementBehaviour>(PieceType.BurriedBunny) is { } view)
         {
             Attach(part, slot, view, activate: true);
             view.Init(element);
@@ -340,14 +351,14 @@ public sealed partial class Match3Game
     public void CreateConveyorBeltPlate(Slot slot)
     {
         ConveyorBeltPlate plate = new();
-        Attach(plate, slot, NextView<TransformBehaviour>(PieceType.ConveyorBeltPlate), activate: true);
+        Attach(plate, slot, GetView<TransformBehaviour>(PieceType.ConveyorBeltPlate), activate: true);
         slot.AddComponent(plate);
     }
 
     public MovingElement CreateMovingElementInSlot(Slot slot)
     {
         MovingElement element = new();
-        Attach(element, slot, NextView<TransformBehaviour>(PieceType.MovingElement));
+        Attach(element, slot, GetView<TransformBehaviour>(PieceType.MovingElement));
         slot.AddComponent(element);
         return element;
     }
@@ -359,7 +370,7 @@ public sealed partial class Match3Game
     {
         foreach (IntVector2 direction in slot.gravity.forceDirections)
         {
-            if (NextView<JumpRampBehaviour>(type) is not { } view)
+            if (GetView<JumpRampBehaviour>(type) is not { } view)
             {
                 return;
             }

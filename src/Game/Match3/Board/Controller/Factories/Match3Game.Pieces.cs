@@ -2,27 +2,27 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <content>Creates pieces, and elements that take the place of a piece.</content>
+/// <content>Creates pieces, and elements that fill a cell like a piece.</content>
 public sealed partial class Match3Game
 {
     public Chip CreateChipInSlot(Slot slot, ItemColor itemColor)
     {
         Chip chip = CreateChip(ChipType.Chip, itemColor);
-        AddChip(chip, slot, NextView<ChipBehaviour>(PieceType.Chip));
+        AddChip(chip, slot, GetView<ChipBehaviour>(PieceType.Chip));
         return chip;
     }
 
     public Chip CreateChipInSlot(Slot slot, ChipType chipType, ItemColor itemColor)
     {
         Chip chip = CreateChip(chipType, itemColor);
-        AddChip(chip, slot, NextView<ChipBehaviour>(PieceType.Chip, chipType));
+        AddChip(chip, slot, GetView<ChipBehaviour>(PieceType.Chip, chipType));
         return chip;
     }
 
     public Chip CreatePowerupInSlot(Slot slot, ChipType chipType)
     {
         Chip chip = CreateChip(chipType);
-        if (NextView<SolidPieceRenderer>(PieceType.PowerupChip, chipType) is { } view)
+        if (GetView<SolidPieceRenderer>(PieceType.PowerupChip, chipType) is { } view)
         {
             view.Init(chip);
             Attach(chip, slot, view, activate: true);
@@ -38,9 +38,9 @@ public sealed partial class Match3Game
     {
         Chip chip = CreateChip(chipType);
         chip.itemLevel = itemLevel;
-        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, chipType) is { } view)
+        if (GetView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, chipType) is { } view)
         {
-            view.Init(chipType, itemLevel);
+            view.Init(chipType, layerIndex: itemLevel);
             Attach(chip, slot, view, activate: true);
         }
 
@@ -56,7 +56,7 @@ public sealed partial class Match3Game
     public Chip CreateFallingElement(Slot slot, ChipType chipType)
     {
         Chip chip = CreateChip(chipType);
-        Attach(chip, slot, NextView<TransformBehaviour>(PieceType.Chip, chipType), activate: true);
+        Attach(chip, slot, GetView<TransformBehaviour>(PieceType.Chip, chipType), activate: true);
         slot.AddComponent(chip);
         return chip;
     }
@@ -73,9 +73,9 @@ public sealed partial class Match3Game
                 sortingOrder = isSnowRock ? HitOrder.SnowRock : HitOrder.Piece,
             }
         );
-        if (NextView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.RockBlocker) is { } view)
+        if (GetView<MultiLayerItemBehaviour>(PieceType.MultiLayerItem, ChipType.RockBlocker) is { } view)
         {
-            view.Init(ChipType.RockBlocker, definition.itemLevel);
+            view.Init(ChipType.RockBlocker, layerIndex: definition.itemLevel);
             Attach(rock, slot, view, activate: true);
         }
 
@@ -86,7 +86,8 @@ public sealed partial class Match3Game
     public MagicHat CreateMagicHat(Slot slot)
     {
         MagicHat hat = new(settings.magicHatSettingsBomb);
-        hat.Init(AttachHat(hat, slot, ChipType.MagicHat));
+        MagicHatBehaviour? view = AttachHat(hat, slot, ChipType.MagicHat);
+        hat.Init(view);
         slot.AddComponent(hat);
         return hat;
     }
@@ -94,7 +95,8 @@ public sealed partial class Match3Game
     public MagicHatBomb CreateMagicHatBomb(Slot slot, SlotDefinition definition)
     {
         MagicHatBomb hat = new(settings.magicHatSettingsBomb);
-        hat.Init(AttachHat(hat, slot, ChipType.MagicHatBomb), definition.magicHatItemsCount, definition.chipType);
+        MagicHatBehaviour? view = AttachHat(hat, slot, ChipType.MagicHatBomb);
+        hat.Init(view, definition.magicHatItemsCount, definition.chipType);
         slot.AddComponent(hat);
         return hat;
     }
@@ -102,7 +104,7 @@ public sealed partial class Match3Game
     public GrowingElementChip CreateGrowingElement(Slot slot, SlotDefinition definition)
     {
         GrowingElementChip pot = new() { itemColor = definition.itemColor };
-        if (NextView<GrowingElementBehaviour>(PieceType.Chip, ChipType.GrowingElement) is { } view)
+        if (GetView<GrowingElementBehaviour>(PieceType.Chip, ChipType.GrowingElement) is { } view)
         {
             view.Init();
             Attach(pot, slot, view);
@@ -121,7 +123,7 @@ public sealed partial class Match3Game
 
     private static void AddChip(Chip chip, Slot slot, ChipBehaviour? view)
     {
-        // The view needs the board, which the piece knows only through its cell.
+        // The view needs the board, and the piece finds the board through its cell.
         chip.lastConnectedSlot = slot;
         if (view != null)
         {
@@ -135,7 +137,7 @@ public sealed partial class Match3Game
 
     private MagicHatBehaviour? AttachHat(SlotComponent hat, Slot slot, ChipType chipType)
     {
-        TransformBehaviour? view = NextView<TransformBehaviour>(PieceType.Chip, chipType);
+        TransformBehaviour? view = GetView<TransformBehaviour>(PieceType.Chip, chipType);
         Attach(hat, slot, view, activate: true);
         return view?.Object.Get<MagicHatBehaviour>();
     }
