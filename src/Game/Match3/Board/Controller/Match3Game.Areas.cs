@@ -3,7 +3,7 @@ using BombRangeType = VxMatch3.GeneralSettings.BombRangeType;
 namespace VxMatch3;
 
 /// <content>
-/// Finds the cells that powerups reach. Most queries refill one shared list: use the result before the next query.
+/// Finds the cells that powerups reach. Most queries return the same list: use the result before the next query.
 /// </content>
 public sealed partial class Match3Game
 {
@@ -37,11 +37,13 @@ public sealed partial class Match3Game
         return affectingList;
     }
 
-    /// <summary>Two bands across the whole board that cross in the centre.</summary>
+    /// <summary>A row and a column across the whole board, each widened by the radius on both sides.</summary>
     public List<Slot> GetCross(IntVector2 centre, int radius)
     {
         affectingList.Clear();
         AddArea(centre, radius);
+
+        // The column.
         for (int x = centre.x - radius; x <= centre.x + radius; x++)
         {
             for (int y = 0; y < board.size.y; y++)
@@ -53,6 +55,7 @@ public sealed partial class Match3Game
             }
         }
 
+        // The row.
         for (int y = centre.y - radius; y <= centre.y + radius; y++)
         {
             for (int x = 0; x < board.size.x; x++)
@@ -94,19 +97,21 @@ public sealed partial class Match3Game
         BombRangeType shape = settings.generalSettings.bombRangeType;
         if (shape == BombRangeType.Candy)
         {
+            // A smaller square.
             radius = Math.Max(radius - 1, 0);
         }
 
         affectingList.Clear();
         for (int dx = -radius; dx <= radius; dx++)
         {
-            int height = shape switch
+            int diamondReach = radius - Math.Abs(dx);
+            int reach = shape switch
             {
-                BombRangeType.Circle => Math.Min(radius - Math.Abs(dx) + 1, radius),
-                BombRangeType.Diamond => radius - Math.Abs(dx),
+                BombRangeType.Circle => Math.Min(diamondReach + 1, radius),
+                BombRangeType.Diamond => diamondReach,
                 BombRangeType.Full or BombRangeType.Candy => radius,
             };
-            AddColumnPart(centre, dx, height);
+            AddColumnPart(centre, dx, reach);
         }
 
         return affectingList;
@@ -114,7 +119,7 @@ public sealed partial class Match3Game
 
     public List<Slot> GetSeekingMissleArea(IntVector2 centre) => GetCrossArea(centre, SeekingMissleCrossRadius);
 
-    /// <summary>The cells that a powerup would hit, by which moves and missile targets are scored.</summary>
+    /// <summary>The cells that a powerup would hit. They decide the score of a move or a missile's target.</summary>
     public List<Slot> GetAreaOfEffect(ChipType chipType, IntVector2 centre)
     {
         switch (chipType)
@@ -148,6 +153,7 @@ public sealed partial class Match3Game
     }
 
     /// <summary>The cells that a disco ball hits when it is used on a colour.</summary>
+    /// <param name="replaceWithBombs">Whether the disco ball turns the pieces into powerups first.</param>
     public List<Slot> SlotsInDiscoBallDestroy(ItemColor itemColor, bool replaceWithBombs)
     {
         discoBallSlots.Clear();
@@ -162,9 +168,7 @@ public sealed partial class Match3Game
         return discoBallSlots;
     }
 
-    /// <summary>
-    /// The same cells as <see cref="SlotsInDiscoBallDestroy"/>, in a new list that a preview can keep.
-    /// </summary>
+    /// <summary>The same cells as <see cref="SlotsInDiscoBallDestroy"/>, in a new list for a preview.</summary>
     public List<Slot> SlotsThatCanParticipateInDiscoBallAffectedArea(ItemColor itemColor, bool replaceWithBombs)
     {
         List<Slot> found = [];
@@ -202,9 +206,9 @@ public sealed partial class Match3Game
         }
     }
 
-    private void AddColumnPart(IntVector2 centre, int dx, int height)
+    private void AddColumnPart(IntVector2 centre, int dx, int reach)
     {
-        for (int dy = -height; dy <= height; dy++)
+        for (int dy = -reach; dy <= reach; dy++)
         {
             AddAffected(centre.x + dx, centre.y + dy);
         }

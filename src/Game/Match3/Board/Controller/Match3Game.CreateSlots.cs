@@ -19,6 +19,7 @@ public sealed partial class Match3Game
                     continue;
                 }
 
+                // A gap outside the belts needs no cell.
                 if (definition.chipType == ChipType.EmptyConveyorSpace && !belts.IsPartOfConveyor(definition.position))
                 {
                     continue;
@@ -31,17 +32,16 @@ public sealed partial class Match3Game
 
     private void CreateSlot(IntVector2 position, SlotDefinition definition)
     {
+        LevelDefinition.GeneratorSettings generator = definition.generatorSettings;
         Slot slot = new()
         {
             game = this,
-            generatorSettings = definition.generatorSettings,
-            canGenerateChip = definition.generatorSettings.isGeneratorOn,
-            generatorSlotSettings = level.GetGeneratorSlotSettings(
-                definition.generatorSettings.slotGeneratorSetupIndex
-            ),
+            generatorSettings = generator,
+            canGenerateChip = generator.isGeneratorOn,
+            generatorSlotSettings = level.GetGeneratorSlotSettings(generator.slotGeneratorSetupIndex),
             position = position,
         };
-        AddFixtures(slot, definition);
+        AddContentsBeforePiece(slot, definition);
 
         board.SetSlot(position, slot);
         slot.gravity.up = definition.gravitySettings.up;
@@ -50,16 +50,17 @@ public sealed partial class Match3Game
         slot.gravity.right = definition.gravitySettings.right;
         slot.isExitForFallingChip = definition.isExitForFallingChip;
 
-        ItemColor color = StartColor(position, definition);
+        // Chosen for every cell, used or not: recorded games rely on the number of random draws.
+        ItemColor color = ChooseColor(position, definition);
         if (!definition.IsMonsterInSlot(level))
         {
             CreatePiece(slot, definition, color);
         }
 
-        AddFinishings(slot, definition);
+        AddContentsAfterPiece(slot, definition);
     }
 
-    private void AddFixtures(Slot slot, SlotDefinition definition)
+    private void AddContentsBeforePiece(Slot slot, SlotDefinition definition)
     {
         if (definition.hasNet)
         {
@@ -105,11 +106,11 @@ public sealed partial class Match3Game
         AddBckLightToSlot(slot);
     }
 
-    private ItemColor StartColor(IntVector2 position, SlotDefinition definition)
+    private ItemColor ChooseColor(IntVector2 position, SlotDefinition definition)
     {
-        // Drawn for every cell, used or not: replays rely on the number of draws.
-        int draw = RandomRange(0, FallbackColorCount);
-        if (definition.chipType is ChipType.Chip or ChipType.MonsterChip && definition.itemColor.IsPieceColor())
+        int randomIndex = RandomRange(0, FallbackColorCount);
+        bool isColoredPiece = definition.chipType is ChipType.Chip or ChipType.MonsterChip;
+        if (isColoredPiece && definition.itemColor.IsPieceColor())
         {
             return definition.itemColor;
         }
@@ -119,7 +120,7 @@ public sealed partial class Match3Game
             return populated.itemColor;
         }
 
-        return board.availableColors[draw % board.availableColors.Count];
+        return board.availableColors[randomIndex % board.availableColors.Count];
     }
 
     private void CreatePiece(Slot slot, SlotDefinition definition, ItemColor color)
@@ -173,7 +174,7 @@ public sealed partial class Match3Game
         }
     }
 
-    private void AddFinishings(Slot slot, SlotDefinition definition)
+    private void AddContentsAfterPiece(Slot slot, SlotDefinition definition)
     {
         AddSpecialGenerator(slot);
         AddFallArrow(slot, definition);
@@ -198,7 +199,8 @@ public sealed partial class Match3Game
             AddIceToSlot(slot, definition);
         }
 
-        if (definition.holeBlocker && definition.chipType != ChipType.EmptyConveyorSpace)
+        bool hasGap = definition.chipType == ChipType.EmptyConveyorSpace;
+        if (definition.holeBlocker && !hasGap)
         {
             CreateEmptyConveyorSpace(slot);
         }

@@ -12,9 +12,10 @@ public sealed partial class Match3Game
             return;
         }
 
-        if (input?.TryFinishGesture() == false)
+        // A gesture in progress becomes a move first, unless its preview can't be cut short.
+        bool isGestureFinished = input?.TryFinishGesture() ?? true;
+        if (!isGestureFinished)
         {
-            // The gesture in progress can't be ended early.
             return;
         }
 

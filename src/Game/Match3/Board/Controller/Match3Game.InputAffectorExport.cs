@@ -10,7 +10,7 @@ public sealed partial class Match3Game
         void OnCancel();
     }
 
-    /// <summary>The prepared effects and the bolts that a drag preview hands over to the move.</summary>
+    /// <summary>The prepared effects and the lightning bolts that a drag preview hands over to the move.</summary>
     public sealed class InputAffectorExport
     {
         public readonly List<IAffectorExportAction> actions = [];
@@ -69,24 +69,22 @@ public sealed partial class Match3Game
                 for (int j = 0; j < bolts.Count; j++)
                 {
                     LightingBolt bolt = bolts[j];
-                    if (
-                        !bolt.isSlotPositionsSet
-                        || bolt.startSlotPosition != startPosition
-                        || bolt.endSlotPosition != endPosition
-                    )
+                    bool isWanted =
+                        bolt.isSlotPositionsSet
+                        && bolt.startSlotPosition == startPosition
+                        && bolt.endSlotPosition == endPosition;
+                    if (isWanted)
                     {
-                        continue;
+                        bolts.RemoveAt(j);
+                        return bolt;
                     }
-
-                    bolts.RemoveAt(j);
-                    return bolt;
                 }
             }
 
             return null;
         }
 
-        /// <summary>Removes the bolts and cancels the actions, which stay in the list.</summary>
+        /// <summary>Removes the bolts and cancels the actions. Cancelled actions stay in the list.</summary>
         public void Clear()
         {
             for (int i = 0; i < affectorExports.Count; i++)
@@ -100,7 +98,7 @@ public sealed partial class Match3Game
             }
         }
 
-        /// <summary>The bolts that reach out from one cell of the gesture.</summary>
+        /// <summary>The bolts that start from one cell of the gesture.</summary>
         public sealed class InputAffectorForSlot
         {
             public Slot? slot;

@@ -18,14 +18,16 @@ public sealed partial class Match3Game
     /// <summary>Starts the player's swap of two neighbouring cells, or shows that it isn't allowed.</summary>
     public bool TrySwitchSlots(SwitchSlotsArguments arguments)
     {
-        if (isUserInteractionSuspended || GetSlot(arguments.pos1) is not { } start)
+        Slot? start = GetSlot(arguments.pos1);
+        if (start == null || isUserInteractionSuspended)
         {
             return false;
         }
 
-        if (GetSlot(arguments.pos2) is not { } target || !CanSwitch(start, target))
+        Slot? target = GetSlot(arguments.pos2);
+        if (target == null || !CanSwitch(start, target))
         {
-            // The preview has exchanged the pieces already: the shake would move the wrong piece.
+            // After the preview has exchanged the pieces, the shake would move the wrong piece.
             if (!arguments.isAlreadySwitched)
             {
                 TryShowSwitchNotPossible(arguments);
@@ -51,15 +53,17 @@ public sealed partial class Match3Game
         return true;
     }
 
-    /// <summary>Fires the powerup in a cell that the player taps.</summary>
+    /// <summary>Fires the powerup in a cell that the player taps. A tap on another piece is only recorded.</summary>
     public void TapOnSlot(IntVector2 position, SwapParams? swapParams)
     {
-        if (isUserInteractionSuspended || GetSlot(position) is not { isTapToActivateSuspended: false } slot)
+        Slot? slot = GetSlot(position);
+        if (isUserInteractionSuspended || slot == null || slot.isTapToActivateSuspended)
         {
             return;
         }
 
-        if (slot.chip is not { } chip)
+        Chip? chip = slot.chip;
+        if (chip == null)
         {
             return;
         }
@@ -83,14 +87,13 @@ public sealed partial class Match3Game
 
     public void TryShowSwitchNotPossible(SwitchSlotsArguments arguments)
     {
-        if (
-            GetSlot(arguments.pos1)
-            is not { isSlotMatchingSuspended: false, isSlotGravitySuspended: false, isSlotSwipingSuspended: false } slot
-        )
+        Slot? slot = GetSlot(arguments.pos1);
+        if (slot == null || !CanStartSwipe(slot))
         {
             return;
         }
 
+        bool isTargetHeld = GetSlot(arguments.pos2) is { isSlotGravitySuspendedByComponent: true };
         ShowSwapNotPossibleAction action = new();
         action.Init(
             new ShowSwapNotPossibleAction.SwapChipsParams
@@ -98,22 +101,27 @@ public sealed partial class Match3Game
                 game = this,
                 slot1 = slot,
                 positionToMoveSlot1 = arguments.pos2,
-                wobble = GetSlot(arguments.pos2) is { isSlotGravitySuspendedByComponent: true },
+                wobble = isTargetHeld,
             }
         );
         board.actionManager.AddAction(action);
     }
 
-    /// <summary>
-    /// Whether two cells can be swapped. The contents of the start cell were tested when it was pressed.
-    /// </summary>
-    private static bool CanSwitch(Slot start, Slot target) =>
-        !start.isSlotMatchingSuspended
-        && !start.isSlotGravitySuspended
-        && !start.isSlotSwipingSuspended
-        && !target.isSlotSwapSuspended
-        && !start.isSlotSwipingSuspendedForSlot(target)
-        && !start.isSwipeSuspendedTo(target);
+    private static bool CanStartSwipe(Slot slot) =>
+        !slot.isSlotMatchingSuspended && !slot.isSlotGravitySuspended && !slot.isSlotSwipingSuspended;
+
+    /// <summary>Whether two cells can be swapped. The press has tested the contents of the start cell.</summary>
+    private static bool CanSwitch(Slot start, Slot target)
+    {
+        if (!CanStartSwipe(start) || target.isSlotSwapSuspended)
+        {
+            return false;
+        }
+
+        bool isForbiddenByTutorial = start.isSlotSwipingSuspendedForSlot(target);
+        bool isBlockedByWall = start.isSwipeSuspendedTo(target);
+        return !isForbiddenByTutorial && !isBlockedByWall;
+    }
 
     private void RecordSwap(Slot start, Slot target)
     {

@@ -13,6 +13,14 @@ public sealed partial class Match3Game
         StepFrameAnimation();
     }
 
-    private IEnumerator DoStartInAnimation(WinScreenBoardInAnimation slide) =>
-        Slide(slide.duration, slide.curve, t => Pose(slide.offset * (1 - t), Vector3.Lerp(slide.scale, restScale, t)));
+    private IEnumerator DoStartInAnimation(WinScreenBoardInAnimation slide)
+    {
+        void MoveIn(float t)
+        {
+            Vector3 scale = Vector3.Lerp(slide.scale, restScale, t);
+            SetOffsetAndScale(slide.offset * (1 - t), scale);
+        }
+
+        return Slide(slide.duration, slide.curve, MoveIn);
+    }
 }

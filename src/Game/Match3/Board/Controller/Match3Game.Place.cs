@@ -4,18 +4,17 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>Places the board on its screen, and slides it in and out.</content>
+/// <content>Fits the board into its screen, and slides the board in and out.</content>
 public sealed partial class Match3Game
 {
     /// <summary>How far the frame reaches beyond the cells, in cells.</summary>
     private const float Rim = 0.25f;
 
-    /// <summary>How far exits and dispensers reach beyond their cell, in cells.</summary>
+    // How far views stick out of their cell, in cells.
     private const float FixtureReach = 0.62f;
-
     private const float PipeReach = 0.42f;
 
-    /// <summary>The outermost points of exits, pipes and dispensers.</summary>
+    /// <summary>The outermost points of exits, pipes and special generators.</summary>
     private readonly List<Vector3> fixtureTips = [];
 
     private Vector3 restPosition;
@@ -24,7 +23,7 @@ public sealed partial class Match3Game
 
     public float boardContainerScale => boardContainer?.LocalScale.X ?? 1;
 
-    /// <summary>Reserves room on one side of a cell for a view that sticks out of the cell.</summary>
+    /// <summary>Reserves space on one side of a cell for a view that sticks out of the cell.</summary>
     public void KeepRoomBeside(Vector3 cellCentre, IntVector2 side, float reach = FixtureReach) =>
         fixtureTips.Add(cellCentre + (side.ToVector3() * (0.5f + reach)));
 
@@ -36,10 +35,9 @@ public sealed partial class Match3Game
             return;
         }
 
-        Vector3 max = new(
-            (new Vector2(level.size.width, level.size.height) * slotPhysicalSize / 2) + new Vector2(Rim),
-            0
-        );
+        // Find the corners of the board with all views that stick out.
+        Vector2 halfSize = new Vector2(level.size.width, level.size.height) * slotPhysicalSize / 2;
+        Vector3 max = new(halfSize + new Vector2(Rim), 0);
         Vector3 min = -max;
         foreach (Vector3 tip in fixtureTips)
         {
@@ -48,31 +46,37 @@ public sealed partial class Match3Game
         }
 
         float scale = MathF.Min(area.Size.X / (max.X - min.X), area.Size.Y / (max.Y - min.Y));
+        Vector3 middle = (min + max) / 2;
         restScale = new Vector3(scale, scale, 1f);
-        restPosition = area.Centre + createBoardArguments.offset - ((min + max) / 2 * scale);
-        Pose(slideOffset, restScale);
+        restPosition = area.Centre + createBoardArguments.offset - (middle * scale);
+        SetOffsetAndScale(slideOffset, restScale);
     }
 
     /// <summary>Slides the board away to make room for the win screen.</summary>
     public void StartWinScreenBoardAnimation() =>
         animationEnum = DoWinScreenBoardOutAnimation(settings.winScreenBoardOutAnimation);
 
-    private IEnumerator DoWinScreenBoardOutAnimation(WinScreenBoardOutAnimation slide) =>
-        Slide(slide.duration, slide.outCurve, t => Pose(slide.offset * t, restScale));
+    private IEnumerator DoWinScreenBoardOutAnimation(WinScreenBoardOutAnimation slide)
+    {
+        void MoveOut(float t) => SetOffsetAndScale(slide.offset * t, restScale);
+        return Slide(slide.duration, slide.outCurve, MoveOut);
+    }
 
-    private void Pose(Vector3 offset, Vector3 scale)
+    private void SetOffsetAndScale(Vector3 offset, Vector3 scale)
     {
         slideOffset = offset;
         boardContainer!.LocalPosition = restPosition + offset;
         boardContainer.LocalScale = scale;
     }
 
-    private IEnumerator Slide(float duration, Curve? curve, Action<float> pose)
+    private IEnumerator Slide(float duration, Curve? curve, Action<float> moveBoard)
     {
-        for (float time = 0f; time <= duration && boardContainer.IsAlive(); )
+        float time = 0f;
+        while (time <= duration && boardContainer.IsAlive())
         {
             time += Host.Current.Clock.Delta;
-            pose(curve.At(duration > 0f ? Math.Clamp(time / duration, 0f, 1f) : 1f));
+            float progress = duration > 0f ? Math.Clamp(time / duration, 0f, 1f) : 1f;
+            moveBoard(curve.At(progress));
             yield return null;
         }
     }

@@ -10,10 +10,10 @@ public sealed partial class Match3Game
     private const float DelayBetweenWonPowerups = 0.1f;
     private const float DelayBetweenFiredPowerups = 0.05f;
     private const int PowerupsFiredAtOnce = 5;
-    private const float LongestWaitForWellDone = 8;
+    private const float OtherBannerTimeout = 8;
 
     /// <summary>
-    /// What remaining moves turn into. The bomb is listed twice, to be twice as likely as the others.
+    /// The powerups that remaining moves turn into, chosen at random. The bomb is listed twice to be twice as likely.
     /// </summary>
     private static readonly ChipType[] PowerupsForMovesLeft =
     [
@@ -28,7 +28,7 @@ public sealed partial class Match3Game
     private IEnumerator? animationEnum;
 
     /// <summary>
-    /// Set by code that shows its own banner: the win animation then shows none, and waits until that banner has gone.
+    /// Set by code that shows its own banner. The win animation then shows none, and waits until this banner has gone.
     /// </summary>
     public bool isWellDoneShown { get; set; }
 
@@ -37,19 +37,19 @@ public sealed partial class Match3Game
 
     /// <summary>
     /// Turns the remaining moves into powerups, and fires all powerups for coins. Returns the number of coins at once,
-    /// so that the caller can pay them before the animation shows them. A tap skips the rest.
+    /// so that the caller can pay before the animation ends. A tap ends the animation early.
     /// </summary>
     public long StartWinAnimation(long wonCoins, Action onComplete)
     {
         board.isUpdateSuspended = false;
         board.isInteractionSuspended = true;
         Func<bool> isBannerDone = isWellDoneShown ? WatchOtherBanner() : ShowWellDone(wonCoins);
-        ChipType[] wonPowerups = DrawWonPowerups();
-        long additionalCoins =
-            LoadPowerupsWithCoins() + wonPowerups.Sum(static powerup => CoinsPerChipType(powerup, CoinsPerPowerup));
+        ChipType[] wonPowerups = ChooseWonPowerups();
+        long coinsOnBoard = PutCoinsOnPowerups();
+        long coinsOfWonPowerups = wonPowerups.Sum(static powerup => CoinsPerChipType(powerup, CoinsPerPowerup));
         animationEnum = DoWinAnimation(isBannerDone, wonPowerups, onComplete);
         StepFrameAnimation();
-        return additionalCoins;
+        return coinsOnBoard + coinsOfWonPowerups;
     }
 
     public static int CoinsPerChipType(ChipType chipType, int coinsPerPowerup) =>
@@ -67,6 +67,7 @@ public sealed partial class Match3Game
             yield return null;
         }
 
+        // Called by a tap or at the end, whichever comes first.
         bool isOver = false;
         void Finish()
         {
@@ -84,18 +85,18 @@ public sealed partial class Match3Game
             Finish();
         });
 
-        // A small board has no room for all powerups at once: the rest are placed when the first have fired.
+        // If the board has too few cells, the other powerups are placed when the first have fired.
         int placed = 0;
-        int placedBefore;
+        int placedNow;
         do
         {
-            placedBefore = placed;
-            placed += PlaceWonPowerups(wonPowerups.AsSpan(placed));
+            placedNow = PlaceWonPowerups(wonPowerups.AsSpan(placed));
+            placed += placedNow;
             while (FireNextPowerups())
             {
                 yield return null;
             }
-        } while (placed < wonPowerups.Length && placed > placedBefore);
+        } while (placedNow > 0 && placed < wonPowerups.Length);
 
         Finish();
     }
@@ -111,13 +112,11 @@ public sealed partial class Match3Game
         return () => isDone;
     }
 
-    /// <summary>
-    /// Returns a function that tells whether the other code's banner has gone, or has had enough time to go.
-    /// </summary>
+    /// <summary>Returns a function that tells whether the other banner has gone, or had enough time to go.</summary>
     private Func<bool> WatchOtherBanner()
     {
-        double latest = Host.Current.Clock.Time + LongestWaitForWellDone;
-        return () => (isWellDoneShownDone && isBoardFullySettled) || Host.Current.Clock.Time > latest;
+        double timeoutEnd = Host.Current.Clock.Time + OtherBannerTimeout;
+        return () => (isWellDoneShownDone && isBoardFullySettled) || Host.Current.Clock.Time > timeoutEnd;
     }
 
     /// <summary>Fires some powerups if the board is at rest. Returns false when no powerup is left.</summary>
@@ -153,7 +152,8 @@ public sealed partial class Match3Game
         return powerups;
     }
 
-    private long LoadPowerupsWithCoins()
+    /// <summary>Makes all powerups on the board carry coins. Returns the number of coins.</summary>
+    private long PutCoinsOnPowerups()
     {
         long sum = 0;
         foreach (Chip powerup in PowerupsOnBoard())
@@ -165,14 +165,18 @@ public sealed partial class Match3Game
         return sum;
     }
 
-    private ChipType[] DrawWonPowerups() =>
-        [
-            .. Enumerable
-                .Range(0, Math.Max(0, movesRemaining))
-                .Select(static _ => PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)]),
-        ];
+    private ChipType[] ChooseWonPowerups()
+    {
+        ChipType[] powerups = new ChipType[Math.Max(0, movesRemaining)];
+        for (int i = 0; i < powerups.Length; i++)
+        {
+            powerups[i] = PowerupsForMovesLeft[Host.Current.Random.Range(0, PowerupsForMovesLeft.Length)];
+        }
 
-    /// <summary>Places powerups until one finds no cell; returns how many were placed.</summary>
+        return powerups;
+    }
+
+    /// <summary>Places powerups until no cell is left for the next. Returns the number of placed powerups.</summary>
     private int PlaceWonPowerups(ReadOnlySpan<ChipType> powerups)
     {
         for (int i = 0; i < powerups.Length; i++)

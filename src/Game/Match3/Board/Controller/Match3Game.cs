@@ -5,7 +5,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Plays one board: builds it from its level, steps it, takes the player's moves and decides when it is won or lost.
+/// Plays one board: builds it from its level, steps it, makes the player's moves, and decides when it is won or lost.
 /// </summary>
 public sealed partial class Match3Game : Component
 {
@@ -25,11 +25,12 @@ public sealed partial class Match3Game : Component
     public BubbleSlotsBorderRenderer? bubbleSlotsBorderRenderer;
     public SlotsRendererPool? slotsRendererPool;
     public BoardEntrances? entrances;
+
     public readonly DifficultyChanger difficultyChanger = new();
     public readonly TutorialSlotHighlighter tutorialHighlighter = new();
     public readonly List<PieceCreatorPool> pieceCreatorPools = [];
 
-    /// <summary>The size of a cell in board units.</summary>
+    /// <summary>The size of a cell in board space.</summary>
     public Vector2 slotPhysicalSize = Vector2.One;
 
     public readonly HeuristicAIPlayer aiPlayer = new();
@@ -49,12 +50,11 @@ public sealed partial class Match3Game : Component
     public long endTimestampTicks;
     public int movesSettledCount;
 
-    /// <summary>
-    /// The settings at the start of the board: an A/B test that begins later must not change its rules.
-    /// </summary>
+    /// <summary>The settings at the creation of the board. A later A/B test must not change the rules.</summary>
     public Match3Settings settings { get; } = Match3Settings.instance;
 
-    public bool isHudEnabled => initParams is not { isHudDissabled: true };
+    /// <summary>Whether the board has views and sounds.</summary>
+    public bool isHudEnabled => initParams == null || !initParams.isHudDissabled;
 
     public SuggestMoveType suggestMoveType => level.suggestMoveType;
 
@@ -63,10 +63,11 @@ public sealed partial class Match3Game : Component
     public bool preventAutomatchesIfPossible =>
         level.isPreventingGeneratorChipMatching || settings.generalSettings.preventAutomatchesIfPossible;
 
+    /// <summary>Whether generators avoid the colours of all neighbours, not only colours that make a match.</summary>
     public bool strictAsPossibleToprevent =>
         level.isPreventingGeneratorChipMatching || settings.generalSettings.strictAsPossibleToPrevent;
 
-    /// <summary>Whether generators avoid pieces that match at once.</summary>
+    /// <summary>Decides, partly at random, whether the next new piece avoids a match.</summary>
     public bool IsPreventAutomatedMachesIfPossible()
     {
         if (board.isGameEnded)
@@ -79,8 +80,13 @@ public sealed partial class Match3Game : Component
             return false;
         }
 
-        // Despite its name, the chance is the percentage of pieces for which generators avoid matches.
-        return !level.useChanceToNotPreventChipMatching || level.chanceToNotPreventChipMatching >= RandomRange(0, 100);
+        if (!level.useChanceToNotPreventChipMatching)
+        {
+            return true;
+        }
+
+        // Despite its name, this is the percentage of new pieces that avoid matches.
+        return level.chanceToNotPreventChipMatching >= RandomRange(0, 100);
     }
 
     public int RandomRange(int min, int max) => board.RandomRange(min, max);

@@ -5,7 +5,7 @@ public sealed class MaximumColorHelper
 {
     public readonly List<Color> colorList = [];
 
-    /// <summary>The most frequent colour; if several are, the one added first.</summary>
+    /// <summary>The most frequent colour. Among equally frequent colours, the first that was added.</summary>
     public Color MaxColor
     {
         get
@@ -25,12 +25,15 @@ public sealed class MaximumColorHelper
 
     public void Clear() => colorList.Clear();
 
+    /// <summary>Counts the piece of a cell, if a disco ball can hit the piece.</summary>
     public void AddSlot(Slot? slot, bool replaceWithBombs)
     {
-        if (
-            slot?.chip is { canFormColorMatches: true } chip
-            && slot.CanParticipateInDiscoBombAffectedArea(chip.itemColor, replaceWithBombs)
-        )
+        if (slot?.chip is not { canFormColorMatches: true } chip)
+        {
+            return;
+        }
+
+        if (slot.CanParticipateInDiscoBombAffectedArea(chip.itemColor, replaceWithBombs))
         {
             AddColor(chip.itemColor);
         }
@@ -40,16 +43,14 @@ public sealed class MaximumColorHelper
     {
         for (int i = 0; i < colorList.Count; i++)
         {
-            if (colorList[i].color != color)
+            if (colorList[i].color == color)
             {
-                continue;
+                colorList[i] = new Color(color, colorList[i].count + 1);
+                return;
             }
-
-            colorList[i] = new Color(color, colorList[i].count + 1);
-            return;
         }
 
-        colorList.Add(new Color(color, 1));
+        colorList.Add(new Color(color, count: 1));
     }
 
     /// <summary>A colour, and the number of pieces that have it.</summary>
