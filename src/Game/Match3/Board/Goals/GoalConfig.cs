@@ -10,10 +10,13 @@ public sealed class GoalConfig
 
     public bool isCollectAllPresentAtStart => collectCount <= 0;
 
-    public bool IsCompatible(GoalConfig other) =>
-        goalType == other.goalType
-        && chipType == other.chipType
-        && (chipType != ChipType.Chip || itemColor == other.itemColor);
+    /// <summary>Whether both goals collect the same kind of item. The colour only matters for plain pieces.</summary>
+    public bool IsCompatible(GoalConfig other)
+    {
+        bool isSameType = goalType == other.goalType && chipType == other.chipType;
+        bool isSameColor = chipType != ChipType.Chip || itemColor == other.itemColor;
+        return isSameType && isSameColor;
+    }
 
     public GoalConfig Clone() => (GoalConfig)MemberwiseClone();
 }

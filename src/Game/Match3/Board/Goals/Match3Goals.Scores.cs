@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-// Scores cells for moves and hints. Most methods read the cell data, which FillSlotData refreshes.
+// Scores cells for moves and hints. Most methods read slotData, which FillSlotData refreshes.
 public sealed partial class Match3Goals
 {
     public readonly List<Slot> slotsWithFallingPickups = [];
@@ -20,7 +20,7 @@ public sealed partial class Match3Goals
     }
 
     /// <summary>
-    /// Releases the cells of a board that is gone: the goals panel lives longer, and would keep them in memory.
+    /// Releases the cells of a destroyed board. The goals panel, which lives longer, would keep them in memory.
     /// </summary>
     public void ForgetCells()
     {
@@ -43,13 +43,14 @@ public sealed partial class Match3Goals
 
         for (int i = 0; i < slots.Length; i++)
         {
-            slotData[i] = DataOf(slots[i], game);
+            slotData[i] = CreateData(slots[i], game);
             if (slots[i]?.chip is { isFallingPickupElement: true })
             {
                 slotsWithFallingPickups.Add(slots[i]!);
             }
         }
 
+        // A falling pickup is collected by clearing the cells below it.
         foreach (Slot slot in slotsWithFallingPickups)
         {
             ChipTypeDef def = ChipTypeDef.Create(slot.chip!);
@@ -64,7 +65,7 @@ public sealed partial class Match3Goals
     }
 
     /// <summary>
-    /// Scores a cell directly instead of from the cell data: by the goals that it counts for, and by its layers.
+    /// Scores a cell by the goals that it counts for and by its layers. Doesn't need <see cref="FillSlotData"/>.
     /// </summary>
     public ActionScore FreshActionScoreForDestroyingSlot(Slot? slot)
     {
@@ -82,9 +83,10 @@ public sealed partial class Match3Goals
             }
         }
 
-        return new ActionScore(goalsCount, 0, slot.totalBlockerLevel);
+        return new ActionScore(goalsCount, powerupsCreated: 0, obstaclesDestroyed: slot.totalBlockerLevel);
     }
 
+    /// <summary>Scores a hit on a cell, which may also lay carpet.</summary>
     public ActionScore ActionScoreForDestroyingSlot(Slot? slot, bool isHavingCarpet)
     {
         if (DestroyableData(slot) is not { } data)
@@ -92,10 +94,10 @@ public sealed partial class Match3Goals
             return default;
         }
 
-        int carpet = isHavingCarpet && data.carpetScore > 0 ? 1 : 0;
-        return new ActionScore(carpet + (data.isAvailableToSelect ? 1 : 0), 0, data.blockingLevel > 0 ? 1 : 0);
+        return CreateScore(data, isHavingCarpet, isCountingForGoal: data.isAvailableToSelect);
     }
 
+    /// <param name="game">Not used.</param>
     public ActionScore ActionScoreForDestroyingSlot(
         Slot? slot,
         Match3Game game,
@@ -108,7 +110,8 @@ public sealed partial class Match3Goals
     }
 
     /// <summary>
-    /// Scores the destruction of the exchange cell after the piece of the swiped cell has moved there.
+    /// Scores a hit on <paramref name="exchangeSlot"/> after a swap has brought the piece of
+    /// <paramref name="slotToSwipe"/> there.
     /// </summary>
     public ActionScore ActionScoreForDestroyingSwitchingSlots(
         Slot? exchangeSlot,
@@ -121,11 +124,12 @@ public sealed partial class Match3Goals
             return default;
         }
 
-        int carpet = isHavingCarpet && data.carpetScore > 0 ? 1 : 0;
-        int scoreAfterSwap = data.score + DataAt(slotToSwipe).chipScore - data.chipScore;
-        return new ActionScore(carpet + (scoreAfterSwap > 0 ? 1 : 0), 0, data.blockingLevel > 0 ? 1 : 0);
+        int scoreWithoutPiece = data.score - data.chipScore;
+        int scoreAfterSwap = scoreWithoutPiece + DataAt(slotToSwipe).chipScore;
+        return CreateScore(data, isHavingCarpet, isCountingForGoal: scoreAfterSwap > 0);
     }
 
+    /// <param name="game">Not used.</param>
     public ActionScore ActionScoreForDestroyingSwitchingSlots(
         Slot? exchangeSlot,
         Slot? slotToSwipe,
@@ -162,9 +166,17 @@ public sealed partial class Match3Goals
         return false;
     }
 
-    private SlotData DataOf(Slot? slot, Match3Game game)
+    private static ActionScore CreateScore(in SlotData data, bool isHavingCarpet, bool isCountingForGoal)
     {
-        SlotData data = new(slot, 0);
+        int goal = isCountingForGoal ? 1 : 0;
+        int carpet = isHavingCarpet && data.carpetScore > 0 ? 1 : 0;
+        int obstacle = data.blockingLevel > 0 ? 1 : 0;
+        return new ActionScore(goal + carpet, powerupsCreated: 0, obstaclesDestroyed: obstacle);
+    }
+
+    private SlotData CreateData(Slot? slot, Match3Game game)
+    {
+        SlotData data = new(slot, score: 0);
         if (slot == null)
         {
             return data;
@@ -174,7 +186,10 @@ public sealed partial class Match3Goals
         {
             int score = goal.ScoreForSlot(slot);
             data.score += score;
-            data.chipScore += goal.config.chipType == ChipType.Chip ? score : 0;
+            if (goal.config.chipType == ChipType.Chip)
+            {
+                data.chipScore += score;
+            }
         }
 
         data.blockingLevel = slot.totalBlockerLevel;
@@ -183,9 +198,7 @@ public sealed partial class Match3Goals
         return data;
     }
 
-    /// <summary>
-    /// Raises the scores of the cells on the path of a falling pickup, those closest to the pickup the most.
-    /// </summary>
+    /// <summary>Raises the scores on the path of a falling pickup. Cells close to it get a higher bonus.</summary>
     private void ScorePathBelow(Slot pickupSlot, Match3Board board)
     {
         int longest = Math.Max(board.size.x, board.size.y);
@@ -194,8 +207,9 @@ public sealed partial class Match3Goals
         // A ring of portals has no end: the path has at most as many steps as the board has cells.
         for (int step = 0; slot != null && step < board.slots.Length; step++)
         {
-            bool isBlocked = slot.totalBlockerLevelForFalling > 0;
-            if (isBlocked || slot.chip is { chipType: ChipType.Chip } or { isPickupElement: true })
+            bool hasObstacle = slot.totalBlockerLevelForFalling > 0;
+            bool hasPiece = slot.chip is { chipType: ChipType.Chip } or { isPickupElement: true };
+            if (hasObstacle || hasPiece)
             {
                 ref SlotData data = ref slotData![board.Index(slot.position)];
                 data.score++;
@@ -203,7 +217,8 @@ public sealed partial class Match3Goals
                 data.fallingPickupScore = Math.Max(data.fallingPickupScore, longest - step);
             }
 
-            slot = isBlocked ? null : slot.NextSlotToPushToWithoutSandflow();
+            // Behind an obstacle, hits don't help the pickup yet.
+            slot = hasObstacle ? null : slot.NextSlotToPushToWithoutSandflow();
         }
     }
 

@@ -3,6 +3,7 @@ namespace VxMatch3;
 // Finds the best targets for a seeking missile.
 public sealed partial class Match3Goals
 {
+    // The result and the candidates of the latest search.
     public readonly List<Slot> bestSlotsForSeekingMissle = [];
     public readonly List<SlotData> potentialSlotsForSeekingMissle = [];
     public readonly List<SlotData> potentialSlotsForSeekingMissleJustBlockers = [];
@@ -13,19 +14,19 @@ public sealed partial class Match3Goals
     {
         bool hasCarpet = StartTargetSearch(game, originSlot);
         potentialSlotsForSeekingMissle.Clear();
-        int best = 0;
+        int bestScore = 0;
         foreach (SlotData data in slotData!)
         {
             if (IsTarget(data, hasCarpet))
             {
-                best = Math.Max(best, data.TotalScore(hasCarpet) + data.fallingPickupScore);
+                bestScore = Math.Max(bestScore, ScoreWithBonus(data, hasCarpet));
                 potentialSlotsForSeekingMissle.Add(data);
             }
         }
 
         foreach (SlotData data in potentialSlotsForSeekingMissle)
         {
-            if (data.TotalScore(hasCarpet) + data.fallingPickupScore == best)
+            if (ScoreWithBonus(data, hasCarpet) == bestScore)
             {
                 bestSlotsForSeekingMissle.Add(data.slot!);
             }
@@ -41,20 +42,21 @@ public sealed partial class Match3Goals
     {
         bool hasCarpet = StartTargetSearch(game, originSlot);
         potentialSlotsForSeekingMissleWithChip.Clear();
-        int best = 0;
+        int bestScore = 0;
         foreach (SlotData data in slotData!)
         {
             if (data.slot != originSlot && IsTarget(data, hasCarpet))
             {
-                int score = AreaScore(data, game.GetAreaOfEffect(otherChipType, data.slot!.position), hasCarpet);
-                best = Math.Max(best, score);
+                List<Slot> area = game.GetAreaOfEffect(otherChipType, data.slot!.position);
+                int score = AreaScore(data, area, hasCarpet);
+                bestScore = Math.Max(bestScore, score);
                 potentialSlotsForSeekingMissleWithChip.Add(new SlotWithScore(data.slot, score));
             }
         }
 
         foreach (SlotWithScore candidate in potentialSlotsForSeekingMissleWithChip)
         {
-            if (candidate.score == best)
+            if (candidate.score == bestScore)
             {
                 bestSlotsForSeekingMissle.Add(candidate.slot);
             }
@@ -63,12 +65,18 @@ public sealed partial class Match3Goals
         return BestSlotsOrBlockers();
     }
 
-    private static bool IsTarget(in SlotData data, bool hasCarpet) =>
-        (data.isAvailableToSelect || (hasCarpet && data.carpetScore > 0))
-        && data.IsDestroyable(additionalLevelsDown: 0);
+    private static bool IsTarget(in SlotData data, bool hasCarpet)
+    {
+        bool canTakeCarpet = hasCarpet && data.carpetScore > 0;
+        bool isUseful = data.isAvailableToSelect || canTakeCarpet;
+        return isUseful && data.IsDestroyable(additionalLevelsDown: 0);
+    }
+
+    private static int ScoreWithBonus(in SlotData data, bool hasCarpet) =>
+        data.TotalScore(hasCarpet) + data.fallingPickupScore;
 
     /// <summary>
-    /// Refreshes the cell data and the blockers. Returns whether the missile can carry carpet from its start.
+    /// Refreshes the data and the list of blockers. Returns whether the missile can carry carpet from its first cell.
     /// </summary>
     private bool StartTargetSearch(Match3Game game, Slot originSlot)
     {
@@ -86,7 +94,7 @@ public sealed partial class Match3Goals
         return originSlot.canCarpetSpreadFromHere || CanCarpetSpreadFromAny(originSlot.neigbourSlots);
     }
 
-    /// <summary>The value of an area around a target. The bonus of the target counts once for each cell.</summary>
+    /// <summary>The value of a candidate's area. The candidate's bonus counts once for each cell.</summary>
     private int AreaScore(in SlotData candidate, List<Slot> area, bool hasCarpet)
     {
         int goalsCount = 0;
@@ -95,14 +103,16 @@ public sealed partial class Match3Goals
         {
             SlotData data = DataAt(slot);
             goalsCount += data.TotalScore(hasCarpet) + candidate.fallingPickupScore;
-            obstacles += data.score == 0 && data.blockingLevel > 0 ? 1 : 0;
+            bool isOnlyObstacle = data.score == 0 && data.blockingLevel > 0;
+            obstacles += isOnlyObstacle ? 1 : 0;
         }
 
-        return new ActionScore(goalsCount, 0, obstacles).GoalsAndObstaclesScore(goalsFactor: 2);
+        ActionScore score = new(goalsCount, powerupsCreated: 0, obstacles);
+        return score.GoalsAndObstaclesScore(goalsFactor: 2);
     }
 
     /// <summary>
-    /// The best targets; if no cell counts for a goal, the blockers with as many layers as the last one on the board.
+    /// The best targets. If no cell counts for a goal, the blockers with as many layers as the last one on the board.
     /// </summary>
     private List<Slot> BestSlotsOrBlockers()
     {

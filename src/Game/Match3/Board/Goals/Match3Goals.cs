@@ -42,8 +42,8 @@ public sealed partial class Match3Goals
         int extraFallingElements = levelDefinition.extraFallingElements.fallingElementsList.Count;
         if (extraFallingElements > 0)
         {
-            GetChipTypeCounter(new ChipTypeDef(ChipType.FallingGingerbreadMan, ItemColor.Unknown)).countAtStart +=
-                extraFallingElements;
+            ChipTypeDef gingerbreadMan = new(ChipType.FallingGingerbreadMan, ItemColor.Unknown);
+            GetChipTypeCounter(gingerbreadMan).countAtStart += extraFallingElements;
         }
 
         foreach (Slot? slot in game.board.slots)
@@ -57,7 +57,7 @@ public sealed partial class Match3Goals
     }
 
     /// <summary>
-    /// Finds or creates the counter of a kind of item. <see cref="ItemColor.AnyColor"/> takes the first counter of its
+    /// Finds or creates the counter of a kind of item. <see cref="ItemColor.AnyColor"/> finds the first counter of the
     /// type.
     /// </summary>
     public ChipTypeCounter GetChipTypeCounter(ChipTypeDef def)
@@ -75,7 +75,6 @@ public sealed partial class Match3Goals
         return added;
     }
 
-    /// <summary>Counts a collected item of a goal.</summary>
     public void OnPickupGoal(GoalBase? goal)
     {
         if (goal != null)
@@ -117,6 +116,7 @@ public sealed partial class Match3Goals
         public GoalConfig config = null!;
         public Match3Goals goals = null!;
 
+        /// <summary>The number of items to collect.</summary>
         public virtual int CountAtStart => 0;
         public virtual int RemainingCount => 0;
 
@@ -152,19 +152,23 @@ public sealed partial class Match3Goals
 
         public override int ScoreForSlot(Slot slot)
         {
-            if (
-                config.chipType == ChipType.FallingGingerbreadMan
-                || IsComplete()
-                || !slot.IsCompatibleWithPickupGoal(chipTypeDef)
-            )
+            // A hit doesn't collect a gingerbread man. The cells below him count instead.
+            if (config.chipType == ChipType.FallingGingerbreadMan)
             {
                 return 0;
             }
 
+            if (IsComplete() || !slot.IsCompatibleWithPickupGoal(chipTypeDef))
+            {
+                return 0;
+            }
+
+            // A flower on a piece is worth less than a flower pot.
+            bool isFlowerOnPiece = slot.chip is { hasGrowingElement: true };
             return config.chipType switch
             {
                 ChipType.Chip => 1,
-                ChipType.GrowingElementPiece => slot.chip is { hasGrowingElement: true } ? 1 : 2,
+                ChipType.GrowingElementPiece => isFlowerOnPiece ? 1 : 2,
                 _ => 2,
             };
         }
@@ -182,8 +186,15 @@ public sealed partial class Match3Goals
         public static bool IsColorCompatible(ItemColor a, ItemColor b) =>
             a == ItemColor.AnyColor || b == ItemColor.AnyColor || a == b;
 
-        public bool IsEqual(ChipTypeDef b) =>
-            chipType == b.chipType && (!HasColor(chipType) || IsColorCompatible(itemColor, b.itemColor));
+        public bool IsEqual(ChipTypeDef b)
+        {
+            if (chipType != b.chipType)
+            {
+                return false;
+            }
+
+            return !HasColor(chipType) || IsColorCompatible(itemColor, b.itemColor);
+        }
 
         private static ChipTypeDef Create(ChipType chipType, ItemColor itemColor) =>
             new(chipType, HasColor(chipType) ? itemColor : ItemColor.Uncolored);
@@ -199,12 +210,12 @@ public sealed partial class Match3Goals
         public int countAtStart;
     }
 
-    /// <summary>The present value of destroying one cell.</summary>
+    /// <summary>The current value of a hit on one cell.</summary>
     public record struct SlotData
     {
         public Slot? slot;
 
-        /// <summary>The goal value of the cell's content.</summary>
+        /// <summary>How much the cell's contents are worth for the goals.</summary>
         public int score;
 
         /// <summary>1 when a carpet can still be laid on the cell.</summary>
@@ -229,7 +240,7 @@ public sealed partial class Match3Goals
         public readonly int TotalScore(bool hasCarpet) => score + (hasCarpet ? carpetScore : 0);
 
         /// <summary>
-        /// Whether the cell has layers left for another hit, besides those that are already on their way.
+        /// Whether the cell has a layer left for another hit, after the hits that are already on their way.
         /// </summary>
         public readonly bool IsDestroyable(int additionalLevelsDown) =>
             slot != null
