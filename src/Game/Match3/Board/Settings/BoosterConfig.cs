@@ -18,7 +18,7 @@ public sealed class BoosterConfig
             _ => ChipType.VerticalRocket,
         };
 
-    /// <summary>Save files know no missile: it is stored as a rocket.</summary>
+    /// <summary>The type for save files, which store a missile as a rocket.</summary>
     public static ProtoBoosterType BoosterToProtoType(BoosterType booster) =>
         booster switch
         {

@@ -7,14 +7,18 @@ public sealed class GeneralSettings
 {
     public float chipScaleMult { get; set; } = 1f;
     public float pickupScaleMult { get; set; } = 1f;
+
+    /// <summary>The scale of all powerups, not only of bombs.</summary>
     public float bombScaleMult { get; set; } = 1f;
 
-    /// <summary>A further factor while something else in the cell holds the piece.</summary>
+    /// <summary>Multiplies the scale of a piece while something else in the cell holds the piece.</summary>
     public float trapScaleMult { get; set; } = 0.9f;
 
     /// <summary>Strength of all camera shakes; 0 switches them off.</summary>
     public float shakeScale { get; set; }
     public bool preventAutomatchesIfPossible { get; set; }
+
+    /// <summary>Whether generators avoid the colours of all neighbours, not only colours that make a match.</summary>
     public bool strictAsPossibleToPrevent { get; set; }
 
     /// <summary>Whether matches wait until every piece has landed.</summary>
@@ -26,7 +30,7 @@ public sealed class GeneralSettings
     /// <summary>The lowest speed at which the shown score rises, in points a second.</summary>
     public float scoreSpeed { get; set; } = 40f;
 
-    /// <summary>The part of the missing points by which the shown score rises in a second.</summary>
+    /// <summary>The part of the missing points that the shown score gains in a second.</summary>
     public float lerpSpeed { get; set; } = 2f;
     public CameraShakeSettings? shakeSettings { get; set; }
 
@@ -43,7 +47,7 @@ public sealed class GeneralSettings
         Candy = 3,
     }
 
-    /// <summary>The shape of a missile's take-off blast.</summary>
+    /// <summary>The shape of the blast when a missile takes off.</summary>
     public enum SeekingRangeType
     {
         Normal = 0,

@@ -2,21 +2,22 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>How pieces fall: in cells and seconds, faster the higher the cell lies.</summary>
+/// <summary>How pieces fall, in cells and seconds. In higher rows, they fall faster.</summary>
 public sealed class GravitySettings
 {
-    private static readonly FloatRange UsualSpeedRange = new(2f, 3f);
+    private const float DefaultMaxVelocity = 14f;
 
-    /// <summary>The highest speed of a falling piece.</summary>
+    private static readonly FloatRange DefaultMinVelocityRange = new(2f, 3f);
+
     public float maxVelocity { get; set; }
 
-    /// <summary>Acceleration, from the lowest row to the highest.</summary>
+    /// <summary>The acceleration of a falling piece, from the lowest row to the highest.</summary>
     public FloatRange gravityRange { get; set; }
 
     /// <summary>The speed at which a fall begins, from the lowest row to the highest.</summary>
     public FloatRange minVelocityRange { get; set; }
 
-    /// <summary>Replaces missing speeds: without speed, no piece would land and no level end.</summary>
+    /// <summary>Replaces missing speeds. Without speed, no piece would land, and no level would end.</summary>
     public void EnsurePiecesMove(Log log)
     {
         if (maxVelocity > 0f && minVelocityRange.min > 0f && minVelocityRange.max > 0f)
@@ -25,7 +26,7 @@ public sealed class GravitySettings
         }
 
         log.Error("The gravity settings leave pieces without speed; usual speeds take their place.");
-        maxVelocity = MathF.Max(maxVelocity, 14f);
-        minVelocityRange = UsualSpeedRange;
+        maxVelocity = MathF.Max(maxVelocity, DefaultMaxVelocity);
+        minVelocityRange = DefaultMinVelocityRange;
     }
 }

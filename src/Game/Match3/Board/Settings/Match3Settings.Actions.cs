@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <content>The tuning of moves, powerups and what follows them.</content>
+/// <content>The settings of moves, powerups and their effects.</content>
 public sealed partial class Match3Settings
 {
     public DestroyChipAction.Settings destroyActionSettings { get; set; } = new();

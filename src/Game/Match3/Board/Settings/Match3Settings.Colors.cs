@@ -15,10 +15,12 @@ public sealed partial class Match3Settings
             chipChanges.Find(change => change.itemColor == itemColor);
     }
 
-    /// <summary>How a variant changes the look of one colour.</summary>
+    /// <summary>How the pieces of one colour look in this variant.</summary>
     public sealed class ChipChange
     {
         public ItemColor itemColor { get; set; }
+
+        /// <summary>Whether the piece changes. Its box always does.</summary>
         public bool change { get; set; }
         public float hue { get; set; }
         public float saturation { get; set; } = 1f;
@@ -30,7 +32,7 @@ public sealed partial class Match3Settings
         public float boxBrightness { get; set; } = 1f;
     }
 
-    /// <summary>The material of a monster by the colour that it eats.</summary>
+    /// <summary>The material of the monsters that eat pieces of one colour.</summary>
     public sealed class MonsterColorSettings
     {
         public ItemColor itemColor { get; set; }

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <content>The tuning of obstacles, board mechanics and the board's own animations.</content>
+/// <content>The settings of obstacles and belts, and of the animations of the whole board.</content>
 public sealed partial class Match3Settings
 {
     public LightSlotComponent.Settings lightSlotSettings { get; set; } = new();

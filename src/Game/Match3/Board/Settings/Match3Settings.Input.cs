@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>The tuning of touch, previews and hints.</content>
+/// <content>The settings of input, previews and hints.</content>
 public sealed partial class Match3Settings
 {
     public ShowPotentialMatchAction.Settings showPotentialMatchesSettings { get; set; } = new();

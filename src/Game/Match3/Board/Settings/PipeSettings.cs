@@ -11,14 +11,16 @@ public sealed class PipeSettings : IJsonOnDeserialized
     public float maxVelocity { get; set; }
     public float minVelocity { get; set; }
 
-    /// <summary>The highest speed at which a piece goes on falling after a pipe.</summary>
+    /// <summary>The highest speed of a piece when it leaves a pipe.</summary>
     public float maxContinueVelocity { get; set; }
+
+    /// <summary>The scale of a piece in a pipe, across its path.</summary>
     public float scale { get; set; } = 0.9f;
 
-    /// <summary>The scale of the piece at right angles to its path.</summary>
+    /// <summary>The scale of a piece in a pipe, along its path despite the name.</summary>
     public float orthoScale { get; set; } = 1f;
 
-    /// <summary>Scale of the pipe while a piece passes.</summary>
+    /// <summary>The scale of a pipe while a piece passes.</summary>
     public float pipeScale { get; set; } = 1.05f;
     public Vector3 offsetPosition { get; set; }
     public Curve? offsetCurve { get; set; }

@@ -5,7 +5,7 @@ using Corvella.Persistence;
 
 namespace VxMatch3;
 
-/// <summary>The in-game powerups with their texts and prices. The inventory holds how many the player owns.</summary>
+/// <summary>The in-game powerups with their texts and prices. The player's powerups are in the inventory.</summary>
 public sealed class PowerupsDB : AssetSingleton<PowerupsDB>
 {
     public List<PowerupDefinition> powerups { get; set; } = [];

@@ -1,4 +1,4 @@
 namespace VxMatch3;
 
-/// <summary>The next piece of a generator, as drawn at random.</summary>
+/// <summary>The next piece of a generator, chosen at random.</summary>
 public record struct ChipCreateParams(ChipType chipType, ItemColor itemColor, bool hasIce = false, int iceLevel = 0);

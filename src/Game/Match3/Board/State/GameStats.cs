@@ -10,7 +10,7 @@ public sealed class GameStats
     public int goalsFromPowerups;
     public int goalsFromUserMatches;
 
-    /// <summary>"Inertion" stands for cascades: what happens without another move.</summary>
+    /// <summary>"Inertion" stands for cascades: matches that form without a further move.</summary>
     public int goalsFromInertion;
     public int matchesFromUser;
     public int matchesFromInertion;
@@ -20,7 +20,7 @@ public sealed class GameStats
     public int powerupsMixed;
     public int powerupsUsedByTap;
 
-    /// <summary>Moves at which the automatic player found nothing useful to do.</summary>
+    /// <summary>The number of times that the automatic player found no useful move.</summary>
     public int noUsefulMovesTurns;
 
     /// <summary>The effect of a move.</summary>
@@ -33,7 +33,7 @@ public sealed class GameStats
         PowerupTap = 4,
     }
 
-    /// <summary>One move of the player; a recorded game is a seed and a list of these.</summary>
+    /// <summary>One move of the player. For a tap, both positions are the same.</summary>
     public record struct Move(
         IntVector2 fromPosition,
         IntVector2 toPosition,

@@ -11,26 +11,28 @@ public sealed partial class Match3Board
     public float RandomRange(float min, float max) => randomProvider.Range(min, max);
 
     /// <summary>
-    /// Draws a piece from a generator's own table. The type <c>Unknown</c> means that the level's table is to be used.
+    /// Chooses a piece from a generator's own table. Returns the type <c>Unknown</c> if the caller must use the level's
+    /// table instead.
     /// </summary>
     public ChipCreateParams RandomChip(GeneratorSlotSettings? settings)
     {
-        ChipCreateParams nothing = new(ChipType.Unknown, ItemColor.Red);
+        ChipCreateParams useLevelTable = new(ChipType.Unknown, ItemColor.Red);
         if (settings == null || settings.chipSettings.Count == 0)
         {
-            return nothing;
+            return useLevelTable;
         }
 
+        // The weight is the percentage of pieces from this table.
         if (settings.weight < RandomRange(0, 100))
         {
-            return nothing;
+            return useLevelTable;
         }
 
         ChipSetting chosen = WeightedChoice(settings.chipSettings);
         return new ChipCreateParams(chosen.chipType, chosen.itemColor, settings.hasIce, settings.iceLevel);
     }
 
-    /// <summary>Draws a piece from the level's table. <paramref name="colorToIgnore"/> has no effect.</summary>
+    /// <summary>Chooses a piece from the level's table. <paramref name="colorToIgnore"/> has no effect.</summary>
     public ChipCreateParams RandomChip(ItemColor colorToIgnore)
     {
         if (!generationSettings.isConfigured)
@@ -44,8 +46,8 @@ public sealed partial class Match3Board
 
     public ItemColor RandomColor(ItemColor colorToIgnore) => PieceColor(RandomChip(colorToIgnore).itemColor);
 
-    /// <summary>The drawn colour; a random one if the drawn piece has none, such as a powerup.</summary>
-    public ItemColor PieceColor(ItemColor drawn) => drawn.IsPieceColor() ? drawn : RandomAvailableColor();
+    /// <summary>The chosen colour, or a random colour if the chosen piece has no colour.</summary>
+    public ItemColor PieceColor(ItemColor chosen) => chosen.IsPieceColor() ? chosen : RandomAvailableColor();
 
     /// <summary>A random colour of the level, all of them equally likely.</summary>
     public ItemColor RandomAvailableColor()
@@ -66,6 +68,7 @@ public sealed partial class Match3Board
             sum += entries[i].weight;
         }
 
+        // Subtract weights from a random part of the sum until nothing is left.
         float rest = RandomRange(0f, sum);
         for (int i = 0; i < entries.Count - 1; i++)
         {

@@ -8,12 +8,12 @@ public sealed partial class Match3Board
     /// <summary>The cells, row by row from the bottom; null where the level has a hole.</summary>
     public Slot?[] slots = [];
 
-    /// <summary>Every cell, those nearest to the end of their gravity path first.</summary>
+    /// <summary>All cells in the order of their updates: first the ends of the paths that pieces fall along.</summary>
     public readonly List<Slot> sortedSlotsUpdateList = [];
 
     public readonly FindMatches findMatches = new();
 
-    /// <summary>A second finder, for swaps: it leaves the result of the current step untouched.</summary>
+    /// <summary>Finds the matches of a swap without changing the matches of the current step.</summary>
     public readonly FindMatches findMatchesOutside = new();
 
     public readonly PopulateBoard populateBoard = new();
@@ -51,10 +51,14 @@ public sealed partial class Match3Board
     /// <summary>The value of <see cref="userMovesCount"/> when the board last came to rest.</summary>
     public int lastSettledMove;
     public float lastTimeWhenUserMadeMove;
+
+    /// <summary>The number of matches that the last search found.</summary>
     public int currentMatchesCount;
     public long currentFrameIndex;
     public float currentTime;
     public float currentDeltaTime;
+
+    /// <summary>The value of <see cref="userMovesCount"/> when a belt last started.</summary>
     public int moveCountWhenConveyorTookAction;
     public int powerupAnimationsInProgress;
     public readonly MatchesInBoard matchesInBoard = new();
@@ -63,7 +67,7 @@ public sealed partial class Match3Board
     public bool isGameEnded;
 
     /// <summary>
-    /// Whether the board is won or out of moves, but may still be moving; <see cref="isGameEnded"/> follows.
+    /// Whether the board is won or out of moves. <see cref="isGameEnded"/> follows when the board has come to rest.
     /// </summary>
     public bool isEndConditionReached;
     public bool isInteractionSuspended;
@@ -74,6 +78,8 @@ public sealed partial class Match3Board
     public bool isPowerupSelectionActive;
     public bool isUpdateSuspended;
     public bool isGameSoundsSuspended;
+
+    /// <summary>Whether all belts must wait, for a belt that isn't ready or for the player's gesture.</summary>
     public bool isAnyConveyorMoveSuspended;
 
     /// <summary>Whether the level has pieces that give moves.</summary>
@@ -105,6 +111,7 @@ public sealed partial class Match3Board
 
     public Slot? GetSlot(IntVector2 position) => IsOutOfBoard(position) ? null : slots[Index(position)];
 
+    // Unsigned, a negative coordinate is too large.
     public bool IsOutOfBoard(IntVector2 position) =>
         (uint)position.x >= (uint)size.x || (uint)position.y >= (uint)size.y;
 

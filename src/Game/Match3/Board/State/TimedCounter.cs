@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Counts the rounds of matches since the last move, or since a long pause. The match sounds rise with the count.
+/// Counts the rounds of matches since the last move, or since a long pause. Each round raises the pitch of the sounds.
 /// </summary>
 public sealed class TimedCounter
 {
