@@ -2,15 +2,13 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>How a destroyed component shrinks, grows or fades, and how long its cell stays locked.</summary>
+/// <summary>How a destroyed component vanishes, and how long its cell stays locked.</summary>
 public abstract class DestroyAnimationSettings
 {
     public float fromScale { get; set; } = 2;
     public float toScale { get; set; } = 1;
     public float fromAlpha { get; set; } = 1;
     public float toAlpha { get; set; } = 1;
-
-    /// <summary>Seconds until the component is gone.</summary>
     public float duration { get; set; }
     public Curve? animationCurve { get; set; }
 

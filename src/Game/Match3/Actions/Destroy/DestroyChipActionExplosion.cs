@@ -37,10 +37,10 @@ public sealed class DestroyChipActionExplosion : DestroyAnimationAction
         }
     }
 
-    protected override void Show(TransformBehaviour view, float time)
+    protected override void Show(TransformBehaviour view, float progress)
     {
-        float travelled = settings.animationCurve.At(time);
-        float shrunk = settings.useScaleCurve ? settings.scaleCurve.At(time) : travelled;
+        float travelled = settings.animationCurve.At(progress);
+        float shrunk = settings.useScaleCurve ? settings.scaleCurve.At(progress) : travelled;
         view.localPosition = Vector3.Lerp(startPosition, endPosition, travelled);
         if (view.scalerTransform is { } scaler)
         {

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Lets a powerup that has gone off grow and fade.</summary>
+/// <summary>Animates how a bomb or a disco ball grows and fades when it goes off.</summary>
 public sealed class DestroyChipActionGrow : DestroyAnimationAction
 {
     private Settings settings => slot.game.settings.destroyActionGrowSettings;
@@ -17,6 +17,7 @@ public sealed class DestroyChipActionGrow : DestroyAnimationAction
     /// <summary>How the powerup grows and fades.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
+        /// <summary>Sets defaults. The game's settings replace them, so that the powerup grows.</summary>
         public Settings()
         {
             toScale = 0;

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Lets a pickup disappear that has lost its last layer and isn't part of a goal.</summary>
+/// <summary>Removes a pickup that no goal counts. Despite the name, gravity plays no part.</summary>
 public sealed class DestroyFromGravityAction : DestroyAnimationAction
 {
     private Settings settings => slot.game.settings.destroyFromGravityAction;

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace VxMatch3;
 
-/// <summary>Shows lightning between the pieces of a match that formed by itself, then destroys the match.</summary>
+/// <summary>Destroys a match that no swap has made, after showing lightning between its pieces.</summary>
 public sealed class DestroyMatchingIslandAction : RoutineAction
 {
     private InitArguments initArguments;
@@ -46,27 +46,29 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
             originSlot = initArguments.slotWherePowerupIsCreated ?? initArguments.allSlots[0],
         };
         arguments.matchingSlots.AddRange(initArguments.allSlots);
+
+        // No lightning to neighbours that belong to the match.
         arguments.ignoreSlots.AddRange(initArguments.allSlots);
         MatchChipAffector preview = new();
         preview.Init(arguments);
         return preview;
     }
 
-    /// <summary>The cells of a match, and the powerup that it makes.</summary>
+    /// <summary>A match and its new powerup.</summary>
     public struct InitArguments
     {
         public Match3Game game;
-
-        /// <summary>The cells of the match.</summary>
         public List<Slot> allSlots;
         public SlotDestroyParams slotDestroyParams;
+
+        /// <summary>Null if the match creates no powerup.</summary>
         public Slot? slotWherePowerupIsCreated;
         public ChipType powerupToCreate;
 
-        /// <summary>Lightning that the powerup being created may take over.</summary>
+        /// <summary>Lightning that the new powerup can reuse.</summary>
         public BoltCollection boltCollection;
 
-        /// <summary>How many matches came before in the move: each makes the sound higher.</summary>
+        /// <summary>The number of earlier rounds of matches in the move. It raises the pitch of the sound.</summary>
         public int matchComboIndex;
     }
 }

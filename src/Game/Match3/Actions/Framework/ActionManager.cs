@@ -2,28 +2,27 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Runs actions of one board, oldest first.</summary>
+/// <summary>Runs actions of a board, in the order in which they were added.</summary>
 /// <param name="isHoldingBoard">
-/// Whether the board is busy while an action runs here. An action that never ends is then reported.
+/// Whether the board waits for these actions. If so, an action that takes too long is reported.
 /// </param>
 public sealed class ActionManager(bool isHoldingBoard = true)
 {
-    private const float LongestUsualRun = 15;
+    private const float MaxUsualDuration = 15;
 
     private readonly LinkedList<BoardAction> actions = new();
+
+    /// <summary>Nodes of ended actions, which new actions use again.</summary>
     private readonly Stack<LinkedListNode<BoardAction>> spareNodes = new();
 
     public int ActionCount => actions.Count;
 
-    /// <summary>The running actions, oldest first.</summary>
     public IEnumerable<BoardAction> RunningActions => actions;
 
-    /// <summary>Appends the action and runs its first step at once, with no time elapsed.</summary>
+    /// <summary>Adds an action and runs its first step at once, with a step time of 0.</summary>
     public void AddAction(BoardAction action)
     {
-        LinkedListNode<BoardAction> node = spareNodes.TryPop(out LinkedListNode<BoardAction>? spare)
-            ? spare
-            : new(action);
+        LinkedListNode<BoardAction> node = spareNodes.Count > 0 ? spareNodes.Pop() : new(action);
         node.Value = action;
         actions.AddLast(node);
         if (!action.isStarted)
@@ -42,7 +41,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
         }
     }
 
-    /// <summary>Updates every action, also those that are added meanwhile.</summary>
+    /// <summary>Updates all actions, including those that are added during the update.</summary>
     public void OnUpdate(float deltaTime)
     {
         LinkedListNode<BoardAction>? node = actions.First;
@@ -57,9 +56,10 @@ public sealed class ActionManager(bool isHoldingBoard = true)
             if (action.isAlive)
             {
                 action.OnUpdate(deltaTime);
-                Watch(action, deltaTime);
+                UpdateAge(action, deltaTime);
             }
 
+            // Read only now, because the update can add actions.
             LinkedListNode<BoardAction>? next = node.Next;
             if (!action.isAlive)
             {
@@ -80,19 +80,20 @@ public sealed class ActionManager(bool isHoldingBoard = true)
 
     private static void OnActionRemoved(BoardAction action) => action.lockContainer.UnlockAll();
 
-    /// <summary>Reports an action that holds the board for too long.</summary>
-    private void Watch(BoardAction action, float deltaTime)
+    /// <summary>Counts an action's time, and reports the action once if it takes too long.</summary>
+    private void UpdateAge(BoardAction action, float deltaTime)
     {
         if (action.isWaitingForPlayer)
         {
             return;
         }
 
-        bool wasUsual = action.age <= LongestUsualRun;
+        float previousAge = action.age;
         action.age += deltaTime;
-        if (isHoldingBoard && wasUsual && action.age > LongestUsualRun)
+        bool hasJustExceededMax = previousAge <= MaxUsualDuration && action.age > MaxUsualDuration;
+        if (isHoldingBoard && hasJustExceededMax)
         {
-            Host.Current.Log.Error($"{action.GetType().Name} has run for {LongestUsualRun} s and holds the board.");
+            Host.Current.Log.Error($"{action.GetType().Name} has run for {MaxUsualDuration} s and holds the board.");
         }
     }
 }

@@ -1,25 +1,22 @@
 namespace VxMatch3;
 
-/// <summary>
-/// Something that happens on the board over time. It is updated until <see cref="isAlive"/> is false, and locks the
-/// cells that must keep still meanwhile.
-/// </summary>
+/// <summary>Something that happens on the board over time, such as a swap or an explosion.</summary>
 public abstract class BoardAction
 {
     public LockContainer lockContainer { get; } = new();
 
-    /// <summary>Whether the action still runs. The manager removes it when it doesn't.</summary>
+    /// <summary>Whether the action is running. The manager removes ended actions.</summary>
     public virtual bool isAlive { get; set; }
 
     public virtual bool isStarted { get; set; }
 
-    /// <summary>Seconds since the action was added.</summary>
+    /// <summary>Seconds of running, except while the action waited for the player.</summary>
     public float age { get; set; }
 
-    /// <summary>Whether the action waits for the player, which may take any time.</summary>
+    /// <summary>Whether the action runs until the player does something.</summary>
     public virtual bool isWaitingForPlayer => false;
 
-    /// <summary>Lets the same object run again the next time it is added.</summary>
+    /// <summary>Prepares an ended action to be added again.</summary>
     public virtual void Reset()
     {
         isStarted = false;
@@ -32,7 +29,7 @@ public abstract class BoardAction
         isStarted = true;
     }
 
-    /// <summary>Ends the action early, if it supports that.</summary>
+    /// <summary>Ends the action early, if it supports this.</summary>
     public virtual void Stop() { }
 
     public virtual void OnUpdate(float deltaTime) { }

@@ -2,12 +2,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The two ends of a range of values.</summary>
+/// <summary>A range of values. If the value falls over time, <c>min</c> is greater than <c>max</c>.</summary>
 public record struct FloatRange(float min, float max)
 {
-    /// <summary>
-    /// A random value between the ends. For effects only: the rules use the board's own random numbers.
-    /// </summary>
+    /// <summary>A random value for looks. The rules use the board's own random numbers.</summary>
     public readonly float Random => AnimRandom.Range(min, max);
 
     public readonly float Lerp(float t) => min + (Math.Clamp(t, 0, 1) * (max - min));
