@@ -5,32 +5,33 @@ namespace VxMatch3;
 
 public partial class SwapToMatchAction
 {
-    /// <summary>Slides one powerup onto the other, and sets off their mix there.</summary>
+    /// <summary>Slides one powerup onto the other, then starts their common effect.</summary>
     private IEnumerator DoSwapToMixPowerups(PowerupList powerups, SwapParams swapParams)
     {
         bool isHavingCarpet = slot1.canCarpetSpreadFromHere || slot2.canCarpetSpreadFromHere;
         if (swapProperties.isInstant)
         {
+            // Exchange the views.
             slot2.PlaceAtCentre(powerups.powerupList[0]);
             slot1.PlaceAtCentre(powerups.powerupList[1]);
         }
         else
         {
-            yield return Slide(
-                new SwapChipsAction.SwapChipsParams
-                {
-                    moveToSpecificPos = true,
-                    switchSlots = true,
-                    positionToMoveSlot1 = slot2.position,
-                    positionToMoveSlot2 = slot2.position,
-                }
-            );
+            // Both pieces end in the second cell.
+            SwapChipsAction.SwapChipsParams chipParams = new()
+            {
+                moveToSpecificPos = true,
+                switchSlots = true,
+                positionToMoveSlot1 = slot2.position,
+                positionToMoveSlot2 = slot2.position,
+            };
+            yield return Slide(chipParams);
         }
 
         game.particles?.CreateParticles(slot2, Match3Particles.PositionType.BombCombine);
         BoardAction? mix = CreateMix(powerups, swapParams, isHavingCarpet);
 
-        // Adding the effect runs its first step, which may need the two cells.
+        // The mix can change the cells as soon as it is added.
         slotLock.UnlockAll();
         if (mix is not null)
         {
@@ -40,6 +41,7 @@ public partial class SwapToMatchAction
         game.OnUserMadeMove();
     }
 
+    /// <summary>Removes two powerups from the board, and creates their common effect.</summary>
     private BoardAction? CreateMix(PowerupList powerups, SwapParams swapParams, bool isHavingCarpet)
     {
         PowerupMix mix = PowerupMix.Of(powerups.powerupList[0], powerups.powerupList[1]);
@@ -49,12 +51,13 @@ public partial class SwapToMatchAction
                 return CreateMissiles(powerups, mix.missleCount, isHavingCarpet);
             case CombineType.RocketSeekingMissle:
             case CombineType.BombSeekingMissle:
-                return CreateLoadedMissile(powerups, mix.carriedPowerup, isHavingCarpet);
+                return CreateCarryingMissile(powerups, mix.carriedPowerup, isHavingCarpet);
             case CombineType.RocketBomb:
                 return CreateRocketCross(powerups, mix.reach, isHavingCarpet, swapParams.affectorExport);
             case CombineType.DoubleRocket:
                 return CreateRocketCross(powerups, mix.reach, isHavingCarpet, affectorExport: null);
             case CombineType.DoubleBomb:
+                // The explosion itself looks for carpet.
                 return CreateExplosion(
                     powerups,
                     mix.reach,
@@ -62,10 +65,11 @@ public partial class SwapToMatchAction
                     Match3Particles.PositionType.OnTwoBombs
                 );
             case CombineType.DoubleDiscoBall:
-                int wholeBoard = Math.Max(game.board.size.x, game.board.size.y) - 1;
+                // Reaches every cell, even from a corner.
+                int maxDistance = Math.Max(game.board.size.x, game.board.size.y) - 1;
                 return CreateExplosion(
                     powerups,
-                    wholeBoard,
+                    reach: maxDistance,
                     isHavingCarpet,
                     Match3Particles.PositionType.OnTwoDiscoBalls
                 );
@@ -94,7 +98,11 @@ public partial class SwapToMatchAction
         return missiles;
     }
 
-    private SeekingMissileAction CreateLoadedMissile(PowerupList powerups, ChipType load, bool isHavingCarpet)
+    private SeekingMissileAction CreateCarryingMissile(
+        PowerupList powerups,
+        ChipType carriedPowerup,
+        bool isHavingCarpet
+    )
     {
         RemoveFromGame(powerups);
         SeekingMissileAction missile = new();
@@ -104,7 +112,7 @@ public partial class SwapToMatchAction
                 game = game,
                 startSlot = slot2,
                 hasOtherChip = true,
-                otherChipType = load,
+                otherChipType = carriedPowerup,
                 doCrossExplosion = true,
                 isHavingCarpet = isHavingCarpet,
             }
@@ -119,15 +127,16 @@ public partial class SwapToMatchAction
         Match3Game.InputAffectorExport? affectorExport
     )
     {
-        int lines = (2 * reach) + 1;
+        // The cell's own line, and more lines on either side.
+        int lineCount = (2 * reach) + 1;
         FlyCrossRocketAction.FlyParams flyParams = new()
         {
             game = game,
             originPosition = slot2.position,
-            rows = lines,
-            columns = lines,
+            rows = lineCount,
+            columns = lineCount,
             prelockAll = true,
-            useDelayBetweenRowsAndColumns = lines > 1,
+            useDelayBetweenRowsAndColumns = lineCount > 1,
             isHavingCarpet = isHavingCarpet,
             affectorExport = affectorExport,
         };
@@ -150,7 +159,7 @@ public partial class SwapToMatchAction
             new ExplosionAction.ExplosionSettings
             {
                 position = slot2.position,
-                radius = reach + 1,
+                radius = reach + 1, // The radius includes the centre.
                 effect = effect,
                 isHavingCarpet = isHavingCarpet,
             }
@@ -159,6 +168,7 @@ public partial class SwapToMatchAction
         return explosion;
     }
 
+    /// <summary>Turns the pieces of one colour into powerups of the other type.</summary>
     private DiscoBallDestroyAction CreateDiscoReplacement(PowerupList powerups, bool isHavingCarpet)
     {
         Chip discoBall = powerups.PowerupOfType(ChipType.DiscoBall)!;

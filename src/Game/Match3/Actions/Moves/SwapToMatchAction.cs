@@ -4,8 +4,8 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// The player's move: exchanges the pieces of two neighbouring cells, which makes matches, sets off a powerup or mixes
-/// two. If the exchange does nothing, the pieces go back and the move doesn't count.
+/// The player's move: swaps two neighbouring pieces, then starts the matches or powerups that follow. If nothing
+/// follows, the pieces go back and the move doesn't count.
 /// </summary>
 public sealed partial class SwapToMatchAction : RoutineAction
 {
@@ -44,7 +44,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
             yield break;
         }
 
-        SwapToMatchAction.Settings settings = game.settings.swapToMatchActionSettings;
+        Settings settings = game.settings.swapToMatchActionSettings;
         slot1.light?.AddLight(settings.slot1LightIntensity);
         slot2.light?.AddLight(settings.slot2LightIntensity);
 
@@ -57,14 +57,16 @@ public sealed partial class SwapToMatchAction : RoutineAction
             yield break;
         }
 
-        if (!swapProperties.switchSlotsArgument.isAlreadySwitched)
+        // The preview may have exchanged the pieces already.
+        bool mustExchange = !swapProperties.switchSlotsArgument.isAlreadySwitched;
+        if (mustExchange)
         {
             yield return Exchange();
         }
 
         slotLock.UnlockAll();
-        bool isActing = Resolve(powerups, swapParams);
-        if (!isActing && !swapProperties.switchSlotsArgument.isAlreadySwitched)
+        bool hasEffect = Resolve(powerups, swapParams);
+        if (mustExchange && !hasEffect)
         {
             yield return ExchangeBack();
         }
@@ -72,7 +74,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         DiscoBallAffector.RemoveFromGame(swapProperties.bolts);
     }
 
-    /// <summary>Runs a move that its preview has prepared.</summary>
+    /// <summary>Runs the effects that the preview has prepared. They are the whole move.</summary>
     private void RunPreparedActions(Match3Game.InputAffectorExport export)
     {
         slotLock.UnlockAll();
@@ -81,7 +83,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
     }
 
     /// <summary>
-    /// Switches the contents of the cells only after the slide: a match beside them may collect a pickup meanwhile.
+    /// Slides the pieces, then exchanges them. Not earlier, because a match can collect a pickup during the slide.
     /// </summary>
     private IEnumerator Exchange()
     {
@@ -103,7 +105,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         }
     }
 
-    /// <summary>Moves the views of the pieces and waits until they have arrived.</summary>
+    /// <summary>Slides the two pieces, and waits for their arrival.</summary>
     private IEnumerator Slide(SwapChipsAction.SwapChipsParams chipParams)
     {
         bool isComplete = false;
@@ -120,14 +122,15 @@ public sealed partial class SwapToMatchAction : RoutineAction
         }
     }
 
-    /// <summary>Resolves the matches and powerups of the exchange; returns false if there are none.</summary>
+    /// <summary>Starts the matches and powerups that follow. Returns false if there are none.</summary>
     private bool Resolve(PowerupList powerups, SwapParams swapParams)
     {
         Matches matches = game.board.findMatchesOutside.FindAllMatches();
         Island? island1 = matches.GetIsland(slot1.position);
         Island? island2 = matches.GetIsland(slot2.position);
         bool isMatch = island1 is not null || island2 is not null;
-        if (!isMatch && !powerups.isActivatingPowerup)
+        bool hasEffect = isMatch || powerups.isActivatingPowerup;
+        if (!hasEffect)
         {
             return false;
         }
@@ -137,6 +140,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
             ResetDisplacement(island1, island2);
         }
 
+        // Matches.
         game.OnUserMadeMove();
         if (isMatch)
         {
@@ -145,6 +149,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
             game.ProcessMatches(matches, swapParams);
         }
 
+        // Powerups.
         if (powerups.isMixingDiscoBallWithColorElement)
         {
             FireDiscoBall(powerups);
@@ -186,13 +191,11 @@ public sealed partial class SwapToMatchAction : RoutineAction
         blast.Init(discoParams);
         game.board.actionManager.AddAction(blast);
 
-        // The blast owns the lightning from now on.
+        // The blast removes the lightning when it ends.
         swapProperties.bolts = null;
     }
 
-    /// <summary>
-    /// Puts the pieces of the move, which the drag has displaced, back to the centres of their cells.
-    /// </summary>
+    /// <summary>Moves displaced pieces back to the centres of their cells.</summary>
     private void ResetDisplacement(Island? island1, Island? island2)
     {
         allSlotsInMatch.Clear();
@@ -226,6 +229,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
 
         public Chip FirstPowerup => powerupList[0];
 
+        /// <summary>The colour that the disco ball destroys.</summary>
         public ItemColor mixingColor => coloredChips[0].itemColor;
 
         public bool isMixingPowerups => powerupList.Count > 1;
@@ -233,6 +237,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         public bool isMixingDiscoBallWithColorElement =>
             CountChipType(ChipType.DiscoBall) == 1 && coloredChips.Count == 1;
 
+        /// <summary>Whether the only powerup works without a second piece. A disco ball doesn't.</summary>
         public bool isContainingSingleActivateablePowerup =>
             powerupList.Count == 1 && FirstPowerup.chipType != ChipType.DiscoBall;
 
@@ -264,7 +269,10 @@ public sealed partial class SwapToMatchAction : RoutineAction
             int count = 0;
             foreach (Chip chip in powerupList)
             {
-                count += chip.chipType == type1 || chip.chipType == type2 ? 1 : 0;
+                if (chip.chipType == type1 || chip.chipType == type2)
+                {
+                    count++;
+                }
             }
 
             return count;
@@ -272,22 +280,23 @@ public sealed partial class SwapToMatchAction : RoutineAction
 
         public Chip? PowerupOfType(ChipType type) => powerupList.Find(chip => chip.chipType == type);
 
+        /// <summary>A powerup of any other type.</summary>
         public Chip? OtherPowerup(ChipType type) => powerupList.Find(chip => chip.chipType != type);
     }
 
-    /// <summary>The two cells that the player has swapped.</summary>
+    /// <summary>The two cells to swap, and the results of the preview.</summary>
     public struct SwapActionProperties
     {
-        /// <summary>The cell that the drag started in.</summary>
+        /// <summary>The first cell of the drag.</summary>
         public Slot slot1;
 
-        /// <summary>The cell that the drag went to.</summary>
+        /// <summary>The second cell of the drag.</summary>
         public Slot slot2;
 
-        /// <summary>Whether the pieces are put in their new places without a slide.</summary>
+        /// <summary>Whether the pieces change cells without a slide.</summary>
         public bool isInstant;
 
-        /// <summary>Lightning that the preview of a disco ball drew.</summary>
+        /// <summary>Lightning from the preview of a disco ball.</summary>
         public List<LightingBolt>? bolts;
         public Match3Game.SwitchSlotsArguments switchSlotsArgument;
     }
@@ -295,10 +304,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
     /// <summary>How brightly the two cells light up.</summary>
     public sealed class Settings
     {
-        /// <summary>The light that flares up in the first cell.</summary>
         public float slot1LightIntensity { get; set; } = 2;
-
-        /// <summary>The light that flares up in the second cell.</summary>
         public float slot2LightIntensity { get; set; } = 1;
     }
 }
