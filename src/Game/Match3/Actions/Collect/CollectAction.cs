@@ -1,8 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// Flies a collected item to its goal. Its cells stay locked for the first moments, then they may refill.
-/// </summary>
+/// <summary>Flies a collected item to its counter. At first, nothing can fall into the item's cells.</summary>
 public abstract class CollectAction : RoutineAction
 {
     private float lockedTime;

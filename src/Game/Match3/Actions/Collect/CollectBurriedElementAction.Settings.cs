@@ -5,21 +5,21 @@ namespace VxMatch3;
 
 public partial class CollectBurriedElementAction
 {
-    /// <summary>The element that was dug out, and the goal that it flies to.</summary>
+    /// <summary>A dug-out element and its goal.</summary>
     public struct CollectGoalParams
     {
         public Match3Goals.GoalBase? goal;
         public Match3Game game;
 
-        /// <summary>Set for an element that lay under the board.</summary>
+        /// <summary>The element, if it lay under the board.</summary>
         public BurriedElementPiece? burriedElement;
 
-        /// <summary>Set for an element that lay on a conveyor belt.</summary>
+        /// <summary>The element, if it lay on a conveyor belt.</summary>
         public SlotBurriedElement? slotBurriedElement;
         public SlotDestroyParams? destroyParams;
         public Slot? slotToLock;
 
-        /// <summary>The cell that the element springs away from.</summary>
+        /// <summary>The element first moves away from this cell.</summary>
         public IntVector2 explosionCentre;
 
         public readonly LevelDefinition.BurriedElement? burriedElementDefinition =>
@@ -50,7 +50,7 @@ public partial class CollectBurriedElementAction
         }
     }
 
-    /// <summary>How an element pops and flies to its goal.</summary>
+    /// <summary>How an element grows and flies to its goal.</summary>
     public sealed class Settings
     {
         public SpriteSortingSettings sortingLayer { get; set; } = new();
@@ -59,40 +59,42 @@ public partial class CollectBurriedElementAction
         /// <summary>Seconds of the flight if <see cref="travelSpeed"/> is 0.</summary>
         public float travelDuration { get; set; } = 1;
 
-        /// <summary>Seconds that the trail lingers after arrival.</summary>
+        /// <summary>Seconds before the trail is removed.</summary>
         public float additionalParticlesDuration { get; set; } = 0.5f;
 
-        /// <summary>
-        /// Board units a second. If set, a flight takes between <see cref="minTime"/> and <see cref="maxTime"/>.
-        /// </summary>
+        /// <summary>Board units a second.</summary>
         public float travelSpeed { get; set; }
+
+        /// <summary>Maximum seconds of a flight with <see cref="travelSpeed"/>.</summary>
         public float maxTime { get; set; } = 10;
         public float minTime { get; set; }
         public Curve? travelCurve { get; set; }
 
-        /// <summary>The element pops to a random size between this one and <see cref="scaleUpScalEndRange"/>.</summary>
+        /// <summary>Minimum scale after growing.</summary>
         public float scaleUpScale { get; set; } = 1;
+
+        /// <summary>Maximum scale after growing.</summary>
         public float scaleUpScalEndRange { get; set; } = 1;
 
-        /// <summary>Seconds of the pop; a negative value leaves it out.</summary>
+        /// <summary>Seconds of growing. If negative, the element doesn't grow.</summary>
         public float scaleUpDuration { get; set; } = 1;
         public Curve? scaleUpCurve { get; set; }
         public Curve? rotationCurve { get; set; }
         public float timeToLockSlot { get; set; }
 
-        /// <summary>Tilt in degrees at the end of a straight flight.</summary>
+        /// <summary>Tilt in degrees after a flight without a jump.</summary>
         public float rotationAngle { get; set; }
         public float scaleUpAngle { get; set; }
         public float scaleUpAngleRangeEnd { get; set; }
         public Curve? bombCurve { get; set; }
 
-        /// <summary>How far the element springs away as it pops.</summary>
+        /// <summary>How far the explosion pushes the growing element.</summary>
         public float distance { get; set; }
         public bool useColor { get; set; }
         public Color color { get; set; }
         public float brightness { get; set; }
 
-        /// <summary>Height of the arc that a straight flight describes.</summary>
+        /// <summary>Height of the arc in a flight without a jump.</summary>
         public float ortoDistance { get; set; }
         public Curve? ortoCurve { get; set; }
         public bool useTravelScaleCurve { get; set; }
@@ -104,7 +106,7 @@ public partial class CollectBurriedElementAction
         public Vector3 jumpOffset { get; set; }
         public Curve? jumpTravelCurve { get; set; }
 
-        /// <summary>Degrees a second that a jumping element spins.</summary>
+        /// <summary>Rotation of a jumping element, in degrees a second.</summary>
         public float angleSpeed { get; set; }
         public float jumpScale1 { get; set; }
         public Curve? jumpScale1Curve { get; set; }

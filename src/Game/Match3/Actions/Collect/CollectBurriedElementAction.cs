@@ -5,13 +5,12 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Carries an element that has been dug out from under the board to its goal.</summary>
+/// <summary>Flies a dug-out element to its goal.</summary>
 public sealed partial class CollectBurriedElementAction : CollectAction
 {
     private CollectGoalParams collectParams;
     private SceneObject? travelParticles;
-
-    private float tiltAfterPop;
+    private float tiltAfterGrowing;
 
     private Settings settings => collectParams.game.settings.collectBurriedEelementSettings;
 
@@ -74,27 +73,30 @@ public sealed partial class CollectBurriedElementAction : CollectAction
     {
         Quaternion startRotation = collectParams.localRotation;
         Vector3 startScale = view?.localScale ?? Vector3.One;
-        Vector3 endScale = Motion.FlatScale(AnimRandom.Range(settings.scaleUpScale, settings.scaleUpScalEndRange));
+        float randomScale = AnimRandom.Range(settings.scaleUpScale, settings.scaleUpScalEndRange);
+        Vector3 endScale = Motion.FlatScale(randomScale);
         Vector3 start = view?.localPosition ?? Vector3.Zero;
-        Vector3 centre = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
-        Vector3 spring = settings.distance * Motion.Direction(centre, start);
-        tiltAfterPop = AnimRandom.Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
+        Vector3 explosion = collectParams.game.LocalPositionOfCenter(collectParams.explosionCentre);
+        Vector3 offset = settings.distance * Motion.Direction(explosion, start);
+        tiltAfterGrowing = AnimRandom.Range(settings.scaleUpAngle, settings.scaleUpAngleRangeEnd);
         if (settings.useColor)
         {
             view?.SetColor(settings.color);
             view?.SetBrightness(settings.brightness);
         }
 
-        return Play(settings.scaleUpDuration, Pop);
+        return Play(settings.scaleUpDuration, Grow);
 
-        void Pop(float t)
+        void Grow(float t)
         {
-            float popped = settings.scaleUpCurve.At(t);
-            float straightened = settings.rotationCurve.At(popped);
-            view?.localScale = Vector3.Lerp(startScale, endScale, popped);
-            view?.localRotationOffset = Motion.Turn(Math.Clamp(popped, 0, 1) * tiltAfterPop);
-            view?.localPosition = start + (spring * settings.bombCurve.At(popped));
-            collectParams.localRotation = Quaternion.Slerp(startRotation, Quaternion.Identity, straightened);
+            float grown = settings.scaleUpCurve.At(t);
+            view?.localScale = Vector3.Lerp(startScale, endScale, grown);
+            view?.localRotationOffset = Motion.Turn(Math.Clamp(grown, 0, 1) * tiltAfterGrowing);
+            view?.localPosition = start + (offset * settings.bombCurve.At(grown));
+
+            // An element on its side turns upright.
+            float upright = settings.rotationCurve.At(grown);
+            collectParams.localRotation = Quaternion.Slerp(startRotation, Quaternion.Identity, upright);
         }
     }
 
@@ -115,11 +117,12 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             }
 
             float scale = settings.useTravelScaleCurve ? settings.travelScaleCurve.At(t) : 1;
-            float tilt = float.Lerp(tiltAfterPop, settings.rotationAngle, Math.Clamp(travelled, 0, 1));
-            Put(view, position, startScale * scale, tilt);
+            float tilt = float.Lerp(tiltAfterGrowing, settings.rotationAngle, Math.Clamp(travelled, 0, 1));
+            SetTransform(view, position, startScale * scale, tilt);
         }
     }
 
+    /// <summary>Jumps aside, then flies to the goal, all on one smooth curve.</summary>
     private IEnumerator TravelJumpPart(TransformBehaviour? view)
     {
         Vector3 start = view?.localPosition ?? Vector3.Zero;
@@ -137,7 +140,8 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             spin += settings.angleSpeed * deltaTime;
             Vector3 scale = Vector3.Lerp(startScale, landingScale, settings.jumpScale1Curve.At(t));
             float travelled = settings.jumpTravelCurve.At(t);
-            Put(view, Vector3Ex.CatmullRomLerp(start, start, landing, target, travelled), scale, spin);
+            Vector3 position = Vector3Ex.CatmullRomLerp(start, start, landing, target, travelled);
+            SetTransform(view, position, scale, spin);
         }
 
         void Fly(float t)
@@ -145,11 +149,12 @@ public sealed partial class CollectBurriedElementAction : CollectAction
             spin += settings.angleSpeed * deltaTime;
             Vector3 scale = Vector3.Lerp(landingScale, endScale, settings.jumpScale2Curve.At(t));
             float travelled = settings.travelCurve.At(t);
-            Put(view, Vector3Ex.CatmullRomLerp(start, landing, target, target, travelled), scale, spin);
+            Vector3 position = Vector3Ex.CatmullRomLerp(start, landing, target, target, travelled);
+            SetTransform(view, position, scale, spin);
         }
     }
 
-    private void Put(TransformBehaviour? view, Vector3 position, Vector3 scale, float tilt)
+    private void SetTransform(TransformBehaviour? view, Vector3 position, Vector3 scale, float tilt)
     {
         view?.localPosition = position;
         view?.localScale = scale;

@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Flies a coin from a destroyed piece to the coin counter, where it is paid.</summary>
+/// <summary>Flies a coin from a destroyed piece to the coin counter.</summary>
 public sealed class CollectCoinAction : CollectAction
 {
     private InitArguments initArguments;
@@ -47,29 +47,27 @@ public sealed class CollectCoinAction : CollectAction
         Vector3 start = coin?.localScale ?? Vector3.One;
         Vector3 end = Motion.FlatScale(settings.scaleUpScale);
         yield return Wait(initArguments.delay);
-        yield return Play(
-            settings.scaleUpDuration,
-            t => coin?.localScale = Vector3.Lerp(start, end, settings.scaleUpCurve.At(t))
-        );
+        yield return Play(settings.scaleUpDuration, Grow);
+
+        void Grow(float t) => coin?.localScale = Vector3.Lerp(start, end, settings.scaleUpCurve.At(t));
     }
 
     private IEnumerator TravelPart(TransformBehaviour? coin)
     {
         Vector3 start = coin?.localPosition ?? Vector3.Zero;
         Vector3 end = initArguments.game.CoinsCounterPosition with { Z = 0 };
-        return Play(
-            settings.travelDuration,
-            t => coin?.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t))
-        );
+        return Play(settings.travelDuration, Fly);
+
+        void Fly(float t) => coin?.localPosition = Vector3.Lerp(start, end, settings.travelCurve.At(t));
     }
 
-    /// <summary>The cell that a coin comes from, and its delay.</summary>
+    /// <summary>The coin's cell and delay.</summary>
     public struct InitArguments
     {
         public Match3Game game;
         public Slot chipSlot;
 
-        /// <summary>Seconds before the coin pops.</summary>
+        /// <summary>Seconds before the coin moves.</summary>
         public float delay;
     }
 }

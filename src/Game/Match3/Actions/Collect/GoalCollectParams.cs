@@ -1,4 +1,4 @@
 namespace VxMatch3;
 
-/// <summary>Tells the game which goal a collected item counts for, and what destroyed the item.</summary>
+/// <summary>The goal of a collected item, and the hit that destroyed the item.</summary>
 public readonly record struct GoalCollectParams(Match3Goals.GoalBase? goal, SlotDestroyParams? destroyParams);
