@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The view of something that flies over the board. Its trail stays for a while after the flight.</summary>
+/// <summary>The view of a flying rocket or missile. Its trail stays for a while after the flight.</summary>
 public abstract class FlyingViewBehaviour : Component
 {
     /// <summary>The part that turns to the direction of flight.</summary>
@@ -19,7 +19,8 @@ public abstract class FlyingViewBehaviour : Component
         get => Object.LocalPosition;
         set
         {
-            if (!float.IsNaN(value.X + value.Y + value.Z))
+            bool hasNaN = float.IsNaN(value.X + value.Y + value.Z);
+            if (!hasNaN)
             {
                 Object.LocalPosition = value;
             }
@@ -52,9 +53,11 @@ public abstract class FlyingViewBehaviour : Component
 
     private IEnumerator DoRemoveFromGameAfter(float duration)
     {
-        for (float time = 0; time < duration; time += Host.Current.Clock.Delta)
+        float time = 0;
+        while (time < duration)
         {
             yield return null;
+            time += Host.Current.Clock.Delta;
         }
 
         RemoveFromGame();

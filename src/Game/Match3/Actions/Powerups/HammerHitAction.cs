@@ -11,15 +11,17 @@ public sealed class HammerHitAction : RoutineAction
 
     private Match3Game game => initArguments.game;
 
-    private PowerupType powerupType => initArguments.completeArguments.initArguments.powerup.type;
+    private PowerupPlacementHandler.PlacementCompleteArguments placement => initArguments.completeArguments;
 
-    private Slot targetSlot => initArguments.completeArguments.targetSlot!;
+    private PowerupType powerupType => placement.initArguments.powerup.type;
+
+    private Slot targetSlot => placement.targetSlot!;
 
     public void Init(InitArguments initArguments)
     {
         this.initArguments = initArguments;
 
-        // Keeps the chosen piece in its cell until the hammer hits it.
+        // The piece stays in its cell until the hammer hits.
         targetLock = lockContainer.NewLock();
         targetLock.isSlotGravitySuspended = true;
         targetLock.isSlotMatchingSuspended = true;
@@ -28,6 +30,7 @@ public sealed class HammerHitAction : RoutineAction
 
     protected override IEnumerator Animate()
     {
+        // Swing.
         game.Play(VxSoundSystem.SFXType.HammerStart);
         game.board.powerupAnimationsInProgress++;
         HammerAnimationBehaviour? view = game.CreateHammerAnimationBehaviour();
@@ -42,6 +45,7 @@ public sealed class HammerHitAction : RoutineAction
             yield return null;
         }
 
+        // Hit, while the animation goes on.
         targetLock.UnlockAll();
         ActivatePowerup();
         game.board.powerupAnimationsInProgress--;
@@ -71,13 +75,10 @@ public sealed class HammerHitAction : RoutineAction
 
     private void HitSlot()
     {
-        targetSlot.OnDestroySlot(
-            new SlotDestroyParams
-            {
-                isNeigbourDestroySuspended = true,
-                isHavingCarpet = game.board.carpet.isCarpetPossible && !targetSlot.isBlockingCarpetSpread,
-            }
-        );
+        // A hammer lays carpet even if the cell has none.
+        bool canLayCarpet = game.board.carpet.isCarpetPossible && !targetSlot.isBlockingCarpetSpread;
+        SlotDestroyParams destroyParams = new() { isNeigbourDestroySuspended = true, isHavingCarpet = canLayCarpet };
+        targetSlot.OnDestroySlot(destroyParams);
         game.particles?.CreateParticles(targetSlot, Match3Particles.PositionType.OnHammerHit);
         game.Play(VxSoundSystem.SFXType.HammerHit);
     }
@@ -100,12 +101,12 @@ public sealed class HammerHitAction : RoutineAction
         game.Play(VxSoundSystem.SFXType.PowerHammerHit);
     }
 
-    /// <summary>The board, and the cell that the player has aimed at.</summary>
+    /// <summary>The board and the player's choice.</summary>
     public struct InitArguments
     {
         public Match3Game game;
 
-        /// <summary>The cell that the player has chosen, and the powerup to use there.</summary>
+        /// <summary>The chosen cell and the kind of hammer.</summary>
         public PowerupPlacementHandler.PlacementCompleteArguments completeArguments;
     }
 }

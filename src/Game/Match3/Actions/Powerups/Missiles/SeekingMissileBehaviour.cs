@@ -6,12 +6,16 @@ namespace VxMatch3;
 /// <summary>The view of a seeking missile and its trail.</summary>
 public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
 {
+    /// <summary>The distance from the missile to the carried powerup.</summary>
+    private const float SlingLength = 0.8f;
+
     public TrailRenderer? trailRenderer { get; init; }
     public SpriteSortingSettings sortingLayer { get; init; } = new();
 
     /// <summary>Holds the carried powerup upright under the missile.</summary>
     public SceneObject? sling { get; init; }
 
+    /// <summary>The picture of the carried powerup.</summary>
     public SpriteRenderer? load { get; init; }
 
     public void Carry(ChipType powerup)
@@ -20,11 +24,12 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
         sling?.SetActive(true);
     }
 
-    /// <summary>
-    /// Raises the carried powerup to the missile on the last cell's length, so that both land in the same place.
-    /// </summary>
-    public void Approach(Vector3 target) =>
-        sling?.LocalPosition = Vector3.UnitY * (0.8f * Math.Max(1 - Vector3.Distance(localPosition, target), 0));
+    /// <summary>Near the target, pulls the carried powerup up to the missile, so that both land there.</summary>
+    public void Approach(Vector3 target)
+    {
+        float progress = Math.Max(1 - Vector3.Distance(localPosition, target), 0);
+        sling?.LocalPosition = Vector3.UnitY * (SlingLength * progress);
+    }
 
     public void Init()
     {
@@ -35,14 +40,13 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
         }
     }
 
-    /// <summary>Turns the missile: its tail points along the given direction.</summary>
+    /// <summary>Turns the missile so that its tail points in a direction.</summary>
     public void SetDirection(Vector2 direction)
     {
         if (rotatorTransform is not null)
         {
-            rotatorTransform.LocalRotation = Motion.Turn(
-                float.RadiansToDegrees(MathF.Atan2(direction.X, -direction.Y))
-            );
+            float angle = float.RadiansToDegrees(MathF.Atan2(direction.X, -direction.Y));
+            rotatorTransform.LocalRotation = Motion.Turn(angle);
         }
     }
 

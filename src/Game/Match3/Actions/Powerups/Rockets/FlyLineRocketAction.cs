@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Sets off a rocket: two pieces fly from its cell in opposite directions.</summary>
+/// <summary>The effect of one rocket: its two halves fly in opposite directions.</summary>
 public sealed class FlyLineRocketAction : RoutineAction
 {
     private readonly List<FlyRocketPieceAction> pieceActions = [];
@@ -15,6 +15,8 @@ public sealed class FlyLineRocketAction : RoutineAction
         flyParams.bombChip?.RemoveFromSlot();
         bool isHorizontal = flyParams.rocketType == ChipType.HorizontalRocket;
         IntVector2 direction = isHorizontal ? IntVector2.right : IntVector2.up;
+
+        // Only one half hits the common start cell.
         AddPiece(direction, ignoreOriginSlot: false);
         AddPiece(-direction, ignoreOriginSlot: true);
         flyParams.game.Play(VxSoundSystem.SFXType.FlyRocket);
@@ -51,10 +53,10 @@ public sealed class FlyLineRocketAction : RoutineAction
         pieceActions.Add(piece);
     }
 
-    /// <summary>The rocket that is fired, and where.</summary>
+    /// <summary>The rocket and its cell.</summary>
     public struct Params
     {
-        /// <summary>The rocket on the board; null if the effect starts without one.</summary>
+        /// <summary>Null if a missile has carried the rocket.</summary>
         public Chip? bombChip;
         public Match3Game game;
         public IntVector2 position;

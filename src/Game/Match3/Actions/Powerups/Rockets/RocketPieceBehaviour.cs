@@ -2,13 +2,11 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The view of a flying rocket piece.</summary>
+/// <summary>The view of a rocket half.</summary>
 public sealed class RocketPieceBehaviour : FlyingViewBehaviour
 {
-    /// <summary>Shown in vertical flight.</summary>
     public List<SceneObject> verticalWidgets { get; init; } = [];
 
-    /// <summary>Shown in horizontal flight.</summary>
     public List<SceneObject> horizontalWidgets { get; init; } = [];
 
     public void SetDirection(IntVector2 direction) => SetDirection(direction.x, direction.y);
@@ -17,8 +15,9 @@ public sealed class RocketPieceBehaviour : FlyingViewBehaviour
     {
         if (rotatorTransform is not null)
         {
-            // The piece flies with its lower side ahead.
-            rotatorTransform.LocalRotation = Motion.Turn(float.RadiansToDegrees(MathF.Atan2(x, -y)));
+            // The lower side of the picture is the front.
+            float angle = float.RadiansToDegrees(MathF.Atan2(x, -y));
+            rotatorTransform.LocalRotation = Motion.Turn(angle);
         }
 
         foreach (SceneObject widget in verticalWidgets)
