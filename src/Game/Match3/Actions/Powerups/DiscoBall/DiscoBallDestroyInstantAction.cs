@@ -3,8 +3,8 @@ using System.Collections;
 namespace VxMatch3;
 
 /// <summary>
-/// A disco ball set off by another effect: after a second of lightning, it destroys the pieces of the most common
-/// colour.
+/// The effect of a disco ball that was hit, not swapped. After a second of lightning, all pieces of the most common
+/// colour are destroyed.
 /// </summary>
 public sealed class DiscoBallDestroyInstantAction : RoutineAction
 {

@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Carries a powerup out of a magic hat to the cell where it is placed.</summary>
+/// <summary>Flies a powerup from a magic hat to its new cell.</summary>
 public sealed class AnimateCarryPiece : PieceFlightAction
 {
     private InitArguments initArguments;
@@ -68,18 +68,19 @@ public sealed class AnimateCarryPiece : PieceFlightAction
     private IEnumerator BombAffectPart(TransformBehaviour? view, float distance)
     {
         Vector3 start = game.LocalPositionOfCenter(initArguments.originPosition);
-        return Play(
-            settings.bombDuration,
-            t => view?.localPosition = start + (Vector3.UnitY * (distance * settings.bombCurve.At(t)))
-        );
+        return Play(settings.bombDuration, Rise);
+
+        void Rise(float t)
+        {
+            float height = distance * settings.bombCurve.At(t);
+            view?.localPosition = start + (Vector3.UnitY * height);
+        }
     }
 
-    /// <summary>The powerup to carry, the hat that it comes from, and its new cell.</summary>
+    /// <summary>The powerup, its hat and its new cell.</summary>
     public struct InitArguments
     {
         public Match3Game game;
-
-        /// <summary>The carried powerup.</summary>
         public ChipType chipType;
 
         /// <summary>The cell of the hat.</summary>
@@ -87,10 +88,10 @@ public sealed class AnimateCarryPiece : PieceFlightAction
         public Slot destinationSlot;
     }
 
-    /// <summary>How a piece is carried to its cell.</summary>
+    /// <summary>How a powerup rises out of the hat and flies to its cell.</summary>
     public sealed class Settings : FlightSettings
     {
-        /// <summary>Seconds in which the powerup rises out of the hat.</summary>
+        /// <summary>Seconds of rising.</summary>
         public float bombDuration { get; set; }
         public Curve? bombCurve { get; set; }
 

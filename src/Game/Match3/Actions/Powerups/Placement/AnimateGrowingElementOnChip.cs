@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Lets a flower of a pot grow, fly to a cell and attach itself to a piece there.</summary>
+/// <summary>Flies a flower from a flower pot to a piece, and attaches the flower to this piece.</summary>
 public sealed class AnimateGrowingElementOnChip : PieceFlightAction
 {
     private InitArguments initArguments;
@@ -18,10 +18,12 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
         this.initArguments = initArguments;
         slotLock = lockContainer.NewLock();
         slotLock.SuspendAll();
+
+        // Without a given cell, the chosen cell is locked later.
         slotLock.LockSlot(initArguments.destinationSlot);
     }
 
-    /// <summary>The view of a flying flower; null on a board without views.</summary>
+    /// <summary>The view of a flying flower. Null on a board without views.</summary>
     public static TransformBehaviour? CreateGrowingElementPieceBehaviour(Match3Game game)
     {
         TransformBehaviour? view = game.CreateGrowingElementPieceBehaviour();
@@ -60,7 +62,8 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
     private void Attach(TransformBehaviour? view, Slot destination)
     {
         Chip? chip = initArguments.chipToConnectTo;
-        if (chip is null || chip.slot != destination || initArguments.forceConvertChip)
+        bool hasLeftCell = chip?.slot != destination;
+        if (chip is null || hasLeftCell || initArguments.forceConvertChip)
         {
             destination.chip?.RemoveFromGame();
             chip = game.CreateChipInSlot(destination, initArguments.itemColor);
@@ -69,25 +72,25 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
         chip.AttachGrowingElement(view);
     }
 
-    /// <summary>The flower that flies, and the piece that it will grow on.</summary>
+    /// <summary>The start and the target of a flower.</summary>
     public struct InitArguments
     {
         public Match3Game game;
 
-        /// <summary>The colour of a new piece that carries the flower.</summary>
+        /// <summary>The colour of a new piece.</summary>
         public ItemColor itemColor;
         public Vector3 worldPositionStart;
 
-        /// <summary>The piece that carries the flower; null for a new piece.</summary>
+        /// <summary>The piece for the flower. Null for a new piece.</summary>
         public Chip? chipToConnectTo;
 
-        /// <summary>The cell to fly to; if null, it is chosen when the flower has grown.</summary>
+        /// <summary>The target. Null for a random cell, chosen before the flight.</summary>
         public Slot? destinationSlot;
 
-        /// <summary>Whether a new piece always replaces the piece in the cell.</summary>
+        /// <summary>Whether a new piece replaces even <see cref="chipToConnectTo"/>.</summary>
         public bool forceConvertChip;
 
-        /// <summary>The pot that sends the flower.</summary>
+        /// <summary>The flower pot.</summary>
         public GrowingElementChip? growingElement;
     }
 

@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public partial class PlacePowerupAction
 {
-    /// <summary>Finds cells where a powerup may go; missing cells are left out.</summary>
+    /// <summary>Selects cells that can take a powerup.</summary>
     public static class ConstraintsFilter
     {
         /// <summary>Cells that hold a plain coloured piece.</summary>
@@ -11,35 +11,36 @@ public partial class PlacePowerupAction
 
         /// <summary>Cells that have a neighbour to swap a disco ball with.</summary>
         public static List<Slot> GetSwappableSlotsForDiscoBomb(IReadOnlyList<Slot?> slots) =>
-            Select(
-                slots,
-                static slot => !slot.isSlotSwapSuspended && !slot.isPowerupReplacementSuspended && HasSwapPartner(slot)
-            );
+            Select(slots, static slot => CanBeSwapped(slot) && CanBeReplaced(slot) && HasSwapPartner(slot));
 
-        /// <summary>Cells where a powerup can be set off by a tap.</summary>
+        /// <summary>Cells where the player can tap a powerup.</summary>
         public static List<Slot> GetTappableSlots(IReadOnlyList<Slot?> slots) =>
-            Select(slots, static slot => !slot.isTapToActivateSuspended && !slot.isPowerupReplacementSuspended);
+            Select(slots, static slot => CanBeTapped(slot) && CanBeReplaced(slot));
 
-        /// <summary>Despite the name: cells whose content a powerup may replace.</summary>
-        public static List<Slot> GetNoPowerupPlacementSlots(IReadOnlyList<Slot?> slots) =>
-            Select(slots, static slot => !slot.isPowerupReplacementSuspended);
+        /// <summary>Cells whose contents a powerup can replace, despite the name.</summary>
+        public static List<Slot> GetNoPowerupPlacementSlots(IReadOnlyList<Slot?> slots) => Select(slots, CanBeReplaced);
 
         /// <summary>
-        /// Cells where a powerup destroys no pickup, which would then never be counted, and no coins. Cells with a pot,
-        /// a hat or a gap are left out too: the powerup could never leave them.
+        /// Cells where a powerup does no harm: not on pickups or coins, which would be lost, and not on pots, hats or
+        /// gaps, where the powerup would be stuck.
         /// </summary>
         public static List<Slot> GetSlotsWithoutLoss(IReadOnlyList<Slot?> slots) =>
-            Select(
-                slots,
-                static slot => !HoldsPickup(slot) && !IsFilledByElement(slot) && slot.chip is not { carriesCoins: > 0 }
-            );
+            Select(slots, static slot => !(HoldsPickup(slot) || IsFilledByElement(slot) || HoldsCoins(slot)));
+
+        private static bool CanBeSwapped(Slot slot) => !slot.isSlotSwapSuspended;
+
+        private static bool CanBeTapped(Slot slot) => !slot.isTapToActivateSuspended;
+
+        private static bool CanBeReplaced(Slot slot) => !slot.isPowerupReplacementSuspended;
+
+        private static bool HoldsCoins(Slot slot) => slot.chip is { carriesCoins: > 0 };
 
         private static bool HasSwapPartner(Slot slot)
         {
             foreach (Slot neighbour in slot.neigbourSlots)
             {
                 bool isPartner = neighbour.chip is { canFormColorMatches: true } or { isPowerup: true };
-                if (isPartner && !neighbour.isSlotSwapSuspended)
+                if (isPartner && CanBeSwapped(neighbour))
                 {
                     return true;
                 }
@@ -66,12 +67,12 @@ public partial class PlacePowerupAction
             return false;
         }
 
-        private static List<Slot> Select(IReadOnlyList<Slot?> slots, Predicate<Slot> passes)
+        private static List<Slot> Select(IReadOnlyList<Slot?> slots, Predicate<Slot> condition)
         {
             List<Slot> selected = [];
             foreach (Slot? slot in slots)
             {
-                if (slot is not null && passes(slot))
+                if (slot is not null && condition(slot))
                 {
                     selected.Add(slot);
                 }
