@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Refuses pairs of colours that colour-blind players confuse. One pair is allowed, as the outlines of the pieces help,
+/// Finds colours that colour-blind players confuse. One such pair is allowed, because outlines also tell pieces apart,
 /// but none if ice, nets or grass hide the outlines.
 /// </summary>
 internal static class ColorCheck
@@ -16,29 +16,29 @@ internal static class ColorCheck
         ItemColor.Blue,
     ];
 
-    private static readonly ItemColor[][] Alike =
+    private static readonly (ItemColor First, ItemColor Second)[] ConfusedPairs =
     [
-        [ItemColor.Blue, ItemColor.Purple],
-        [ItemColor.Red, ItemColor.Green],
-        [ItemColor.Green, ItemColor.Orange],
+        (ItemColor.Blue, ItemColor.Purple),
+        (ItemColor.Red, ItemColor.Green),
+        (ItemColor.Green, ItemColor.Orange),
     ];
 
     public static IEnumerable<LevelFault> FindFaults(LevelDefinition level)
     {
         List<ItemColor> colors = level.PieceColors();
-        string[] pairs =
-        [
-            .. Alike.Where(pair => Array.TrueForAll(pair, colors.Contains)).Select(pair => string.Join(" and ", pair)),
-        ];
-        bool hidesOutlines = level.slots.Exists(static cell =>
-            cell is { hasIce: true } or { hasNet: true } or { hasColorSlate: true }
+        (ItemColor First, ItemColor Second)[] pairs = Array.FindAll(
+            ConfusedPairs,
+            pair => colors.Contains(pair.First) && colors.Contains(pair.Second)
         );
-        if (pairs.Length > (hidesOutlines ? 0 : 1))
+        bool hidesOutlines = level.slots.Exists(static cell => cell.hasIce || cell.hasNet || cell.hasColorSlate);
+        int allowedPairs = hidesOutlines ? 0 : 1;
+        if (pairs.Length > allowedPairs)
         {
+            string pairNames = string.Join(", and ", pairs.Select(static pair => $"{pair.First} and {pair.Second}"));
             string rule = hidesOutlines ? "ice, nets and grass allow no such pair" : "one such pair is the most";
             yield return new LevelFault(
-                null,
-                $"colour-blind players confuse {string.Join(", and ", pairs)}: {rule}. "
+                Part: null,
+                $"colour-blind players confuse {pairNames}: {rule}. "
                     + $"Lines like 'piece: Chip Yellow 1' choose others: {string.Join(", ", Safe)} are safe together"
             );
         }

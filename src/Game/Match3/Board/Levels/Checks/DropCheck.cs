@@ -1,47 +1,63 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Refuses a level without a generator of matching pieces, as the player would soon have no move, and a level in which
-/// some gingerbread men can't drop.
+/// Checks that a generator makes matching pieces, without which the player soon has no move, and that all gingerbread
+/// men can drop.
 /// </summary>
 internal static class DropCheck
 {
     public static IEnumerable<LevelFault> FindFaults(LevelDefinition level)
     {
-        bool drops = level.slots.Exists(static cell =>
-            cell
-                is {
-                    slotType: SlotType.PlayingSpace,
-                    generatorSettings: { isGeneratorOn: true, generateOnlyBunnies: false }
-                }
+        bool hasMatchingPieces = level.slots.Exists(static cell =>
+            cell.slotType == SlotType.PlayingSpace
+            && cell.generatorSettings is { isGeneratorOn: true, generateOnlyBunnies: false }
         );
-        return drops
+        return hasMatchingPieces
             ? FindMissingMen(level)
-            : [new LevelFault(null, "nothing that matches drops into the level: it has no generator for it")];
+            : [new LevelFault(Part: null, "nothing that matches drops into the level: it has no generator for it")];
     }
 
-    /// <summary>Finds men that can't drop: a man only drops after another man with his tag has left.</summary>
+    /// <summary>
+    /// Finds men that can't drop: a generator only drops a man after another man with its tag has left.
+    /// </summary>
     private static IEnumerable<LevelFault> FindMissingMen(LevelDefinition level)
     {
-        HashSet<int> tags =
-        [
-            .. level
-                .slots.Where(static cell => cell.chipType == ChipType.FallingGingerbreadMan)
-                .Select(static cell => cell.chipTag),
-        ];
-        int possibleDrops = level
-            .slots.Select(static cell => cell.generatorSettings)
-            .Where(generator => generator.isGeneratorOn && tags.Contains(generator.chipTag))
-            .Sum(static generator => generator.maxFallingElementsToGenerate);
-        string tooMany =
-            $"only {possibleDrops} gingerbread men can drop: 'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
-        int moves = level.goals.movesCount + level.slots.Sum(static cell => cell.moreMovesCount);
+        HashSet<int> tagsOnBoard = [];
+        foreach (LevelDefinition.SlotDefinition cell in level.slots)
+        {
+            if (cell.chipType == ChipType.FallingGingerbreadMan)
+            {
+                tagsOnBoard.Add(cell.chipTag);
+            }
+        }
+
+        int possibleDrops = 0;
+        foreach (LevelDefinition.SlotDefinition cell in level.slots)
+        {
+            LevelDefinition.GeneratorSettings generator = cell.generatorSettings;
+            if (generator.isGeneratorOn && tagsOnBoard.Contains(generator.chipTag))
+            {
+                possibleDrops += generator.maxFallingElementsToGenerate;
+            }
+        }
+
         List<ExtraFallingElements.ExtraFallingElement> men = level.extraFallingElements.fallingElementsList;
-        return
-        [
-            .. men.Skip(possibleDrops).Select(man => new LevelFault(man, tooMany)),
-            .. men.FindAll(man => man.minMovesBeforeActive >= moves)
-                .Select(static man => new LevelFault(man, "this gingerbread man comes after the last move")),
-        ];
+        foreach (ExtraFallingElements.ExtraFallingElement man in men.Skip(possibleDrops))
+        {
+            yield return new LevelFault(
+                man,
+                $"only {possibleDrops} gingerbread men can drop: 'falling' of a generator counts them, "
+                    + "and a first man with its 'tag' stands on the board"
+            );
+        }
+
+        int moves = level.goals.movesCount + level.slots.Sum(static cell => cell.moreMovesCount);
+        foreach (ExtraFallingElements.ExtraFallingElement man in men)
+        {
+            if (man.minMovesBeforeActive >= moves)
+            {
+                yield return new LevelFault(man, "this gingerbread man comes after the last move");
+            }
+        }
     }
 }
