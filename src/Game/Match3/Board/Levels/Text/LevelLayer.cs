@@ -13,16 +13,20 @@ internal sealed class LevelLayer(
     /// <summary>The symbol of a cell without the property.</summary>
     public const char Nothing = '.';
 
-    /// <summary>The symbol of a missing cell.</summary>
     public const char NoCell = '-';
 
     private const string Digits = "0123456789abcdefghijklmnopqrstuvwxyz";
 
     /// <summary>
-    /// The symbols for sets of directions, with digits as on a number pad. The index has a bit each for up, down, left
-    /// and right.
+    /// The symbols for sets of directions: 7, the top left of a number pad, is up and left. The index of a symbol is
+    /// the sum of its directions.
     /// </summary>
     private const string DirectionSymbols = "o^v|<714>936=82+";
+
+    private const int Up = 1;
+    private const int Down = 2;
+    private const int Left = 4;
+    private const int Right = 8;
 
     public static readonly LevelLayer Slate = Count(
         "slate",
@@ -56,9 +60,7 @@ internal sealed class LevelLayer(
         Index("portal-out", s => s.portalExitIndex, (s, value) => s.portalExitIndex = value),
     ];
 
-    /// <summary>
-    /// The layers that cover a piece, the lowest first. The editor finds their pictures by their names.
-    /// </summary>
+    /// <summary>The covers over a piece, the lowest first. The editor finds their art by their names.</summary>
     public static readonly LevelLayer[] Covers = Array.FindAll(
         All,
         static layer => layer.Highest > 0 && layer != Slate
@@ -71,10 +73,13 @@ internal sealed class LevelLayer(
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
 
-    /// <summary>Sets the property by its symbol; returns false if the symbol is unknown.</summary>
     public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
 
-    public int LevelOf(LevelDefinition.SlotDefinition slot) => Math.Max(0, Digits.IndexOf(symbol(slot)));
+    public int LevelOf(LevelDefinition.SlotDefinition slot)
+    {
+        char digit = symbol(slot);
+        return digit == Nothing ? 0 : Digits.IndexOf(digit);
+    }
 
     public void SetLevel(LevelDefinition.SlotDefinition slot, int level) => trySet(slot, Digits[level]);
 
@@ -105,7 +110,8 @@ internal sealed class LevelLayer(
             {
                 int value = Digits.IndexOf(symbol);
                 set(slot, value);
-                return value >= 0 && (highest == 0 || value <= highest);
+                bool isTooHigh = highest > 0 && value > highest;
+                return value >= 0 && !isTooHigh;
             },
             highest
         );
@@ -125,7 +131,7 @@ internal sealed class LevelLayer(
             }
         );
 
-    /// <summary>The colour of a cell, except for plain pieces, whose colour the main picture shows.</summary>
+    /// <summary>The colour of a cell; Unknown for a plain piece, whose colour the picture "board" shows.</summary>
     private static ItemColor ColorOfOtherPiece(LevelDefinition.SlotDefinition slot) =>
         slot.chipType == ChipType.Chip ? ItemColor.Unknown : slot.itemColor;
 
@@ -141,19 +147,26 @@ internal sealed class LevelLayer(
     private static bool TrySetWalls(LevelDefinition.WallSettings walls, char symbol)
     {
         int directions = DirectionSymbols.IndexOf(symbol);
-        (walls.up, walls.down, walls.left, walls.right) = Directions(directions);
+        walls.up = (directions & Up) != 0;
+        walls.down = (directions & Down) != 0;
+        walls.left = (directions & Left) != 0;
+        walls.right = (directions & Right) != 0;
         return directions > 0;
     }
 
-    private static char GravitySymbol(LevelDefinition.GravitySettings gravity) =>
-        gravity is { up: false, down: true, left: false, right: false }
-            ? Nothing
-            : DirectionSymbol(gravity.up, gravity.down, gravity.left, gravity.right);
+    private static char GravitySymbol(LevelDefinition.GravitySettings gravity)
+    {
+        bool isDefault = gravity is { up: false, down: true, left: false, right: false };
+        return isDefault ? Nothing : DirectionSymbol(gravity.up, gravity.down, gravity.left, gravity.right);
+    }
 
     private static bool TrySetGravity(LevelDefinition.GravitySettings gravity, char symbol)
     {
         int directions = DirectionSymbols.IndexOf(symbol);
-        (gravity.up, gravity.down, gravity.left, gravity.right) = Directions(directions);
+        gravity.up = (directions & Up) != 0;
+        gravity.down = (directions & Down) != 0;
+        gravity.left = (directions & Left) != 0;
+        gravity.right = (directions & Right) != 0;
         return directions >= 0;
     }
 
@@ -161,7 +174,7 @@ internal sealed class LevelLayer(
     {
         IntVector2 direction = slot.conveyorDirection;
         return slot.isPartOfConveyor
-            ? DirectionSymbol(direction.y > 0, direction.y < 0, direction.x < 0, direction.x > 0)
+            ? DirectionSymbol(up: direction.y > 0, down: direction.y < 0, left: direction.x < 0, right: direction.x > 0)
             : Nothing;
     }
 
@@ -180,8 +193,5 @@ internal sealed class LevelLayer(
     }
 
     private static char DirectionSymbol(bool up, bool down, bool left, bool right) =>
-        DirectionSymbols[(up ? 1 : 0) + (down ? 2 : 0) + (left ? 4 : 0) + (right ? 8 : 0)];
-
-    private static (bool Up, bool Down, bool Left, bool Right) Directions(int bits) =>
-        ((bits & 1) != 0, (bits & 2) != 0, (bits & 4) != 0, (bits & 8) != 0);
+        DirectionSymbols[(up ? Up : 0) + (down ? Down : 0) + (left ? Left : 0) + (right ? Right : 0)];
 }

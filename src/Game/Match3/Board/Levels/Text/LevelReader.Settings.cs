@@ -4,12 +4,6 @@ namespace VxMatch3;
 
 public sealed partial class LevelReader
 {
-    private void ReadSetting(string key, string value, Words words) =>
-        Expect(
-            TryReadLabel(key, value, words) || TryReadRule(key, words) || TryReadContent(key, words),
-            $"there is no setting '{key}'"
-        );
-
     /// <summary>Reads names and notes, which change nothing in play.</summary>
     private bool TryReadLabel(string key, string value, Words words)
     {
@@ -26,13 +20,13 @@ public sealed partial class LevelReader
                 level.prevLevelName = words.Text();
                 return true;
             case "description":
-                level.description = Whole(value, words);
+                level.description = TakeAll(value, words);
                 return true;
             case "notes":
-                level.notes = Whole(value, words);
+                level.notes = TakeAll(value, words);
                 return true;
             case "tags":
-                level.tags = Whole(value, words);
+                level.tags = TakeAll(value, words);
                 return true;
             case "version":
                 level.versionIndex = words.Int();
@@ -95,15 +89,7 @@ public sealed partial class LevelReader
                 level.monsterElements.elements.Add(Located(ReadMonsterElement(words)));
                 return true;
             case "falling":
-                level.extraFallingElements.fallingElementsList.Add(
-                    Located(
-                        new ExtraFallingElements.ExtraFallingElement
-                        {
-                            minMovesBeforeActive = words.Int(),
-                            minCreatedChipsBeforeReactivate = words.Int(),
-                        }
-                    )
-                );
+                level.extraFallingElements.fallingElementsList.Add(Located(ReadFallingElement(words)));
                 return true;
             case "drops":
                 level.generatorSetups.Add(Located(ReadGeneratorSetup(words)));
@@ -119,7 +105,8 @@ public sealed partial class LevelReader
         }
     }
 
-    private static string Whole(string value, Words words)
+    /// <summary>Takes the whole value as one text.</summary>
+    private static string TakeAll(string value, Words words)
     {
         while (!words.IsAtEnd)
         {
@@ -129,31 +116,35 @@ public sealed partial class LevelReader
         return value;
     }
 
+    /// <summary>Remembers the line of a part of the level.</summary>
     private T Located<T>(T part)
         where T : class
     {
-        file.SetLine(part, current + 1);
+        file.SetLine(part, lineIndex + 1);
         return part;
     }
 
-    /// <summary>"Box all", "Chip Red 20".</summary>
+    /// <summary>Reads "Box all" or "Chip Red 20".</summary>
     private GoalConfig ReadGoal(Words words)
     {
         ChipType chipType = words.OneOf(LevelDefinition.GoalKinds);
-        bool hasColor = Match3Goals.ChipTypeDef.HasColor(chipType);
-        ItemColor[] colors =
-            chipType == ChipType.Chip ? [.. ItemColors.OfPieces, ItemColor.AnyColor] : ItemColors.OfPieces;
-        ItemColor color = hasColor ? words.OneOf(colors) : ItemColor.Unknown;
+        ItemColor color = ItemColor.Unknown;
+        if (Match3Goals.ChipTypeDef.HasColor(chipType))
+        {
+            bool canBeAny = chipType == ChipType.Chip;
+            color = words.OneOf(canBeAny ? [.. ItemColors.OfPieces, ItemColor.AnyColor] : ItemColors.OfPieces);
+        }
+
         Expect(!words.IsAtEnd, "a goal ends with how many are wanted, as in 'Chip Red 20' or 'Box all'");
         return new GoalConfig
         {
             chipType = chipType,
             itemColor = color,
-            collectCount = words.Take("all") ? 0 : words.Int(),
+            collectCount = words.Take("all") ? 0 : words.Int(), // 0 means all.
         };
     }
 
-    /// <summary>"Chip Red 10": a kind, a colour and its weight.</summary>
+    /// <summary>Reads "Chip Red 10": a kind, a colour and a weight.</summary>
     private static ChipSetting ReadChipSetting(Words words) =>
         new()
         {
@@ -172,7 +163,7 @@ public sealed partial class LevelReader
         }
     }
 
-    /// <summary>"3,4 to 3,5 matching 2,5 4,5"; the word "off" before it disables the move.</summary>
+    /// <summary>Reads "3,4 to 3,5 matching 2,5 4,5". The word "off" before it disables the move.</summary>
     private LevelDefinition.TutorialMatch ReadTutorialMatch(Words words)
     {
         LevelDefinition.TutorialMatch match = new() { isEnabled = !words.Take("off"), slotToSwipe = words.Vector() };
@@ -189,26 +180,31 @@ public sealed partial class LevelReader
         return match;
     }
 
-    /// <summary>"2,5 2x3 Vertical": the top left cell, the size and how it lies.</summary>
+    /// <summary>Reads "2,5 2x3 Vertical": the top left cell, the size and the orientation.</summary>
     private static LevelDefinition.BurriedElement ReadBurriedElement(Words words) =>
         new()
         {
             position = words.Vector(),
-            size = words.Vector('x'),
+            size = words.Vector(separator: 'x'),
             orientation = words.Enum<Orientation>(),
         };
 
-    /// <summary>"2,5 2x2 Red 12": the top left cell, the size, what it eats and how much.</summary>
+    /// <summary>
+    /// Reads "2,5 2x2 Red 12": the top left cell, the size, and the colour and number of pieces to eat.
+    /// </summary>
     private static LevelDefinition.MonsterElement ReadMonsterElement(Words words) =>
         new()
         {
             position = words.Vector(),
-            size = words.Vector('x'),
+            size = words.Vector(separator: 'x'),
             itemColor = words.OneOf(ItemColors.OfPieces),
             numberToCollect = words.Int(),
         };
 
-    /// <summary>"3,8 rgb": the generator cell and its first pieces.</summary>
+    private static ExtraFallingElements.ExtraFallingElement ReadFallingElement(Words words) =>
+        new() { minMovesBeforeActive = words.Int(), minCreatedChipsBeforeReactivate = words.Int() };
+
+    /// <summary>Reads "3,8 rgb": the generator cell and its first pieces.</summary>
     private GeneratorSetup ReadGeneratorSetup(Words words)
     {
         GeneratorSetup setup = new() { position = words.Vector() };
@@ -223,7 +219,7 @@ public sealed partial class LevelReader
     }
 
     /// <summary>
-    /// "30 ice 1 Chip Red 10 Chip Blue 10": the share in percent, ice, and the pieces with their weights.
+    /// Reads "30 ice 1 Chip Red 10 Chip Blue 10": the percentage of pieces from this table, their ice, and their kinds.
     /// </summary>
     private static GeneratorSlotSettings ReadGeneratorTable(Words words)
     {
@@ -237,7 +233,7 @@ public sealed partial class LevelReader
         return table;
     }
 
-    /// <summary>"a falling 2 tag 1 table 0": what a symbol of the generator picture stands for.</summary>
+    /// <summary>Reads "a falling 2 tag 1 table 0": a symbol of the picture "generator", and its meaning.</summary>
     private void ReadGenerator(Words words)
     {
         string symbol = words.Text();

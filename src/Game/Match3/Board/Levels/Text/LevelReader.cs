@@ -3,15 +3,12 @@ using System.Globalization;
 namespace VxMatch3;
 
 /// <summary>
-/// Reads a level from text: settings as "key: values", and pictures of the board with one symbol a cell, top row
+/// Reads a level from text: settings such as "moves: 20", and pictures of the board with one symbol a cell, top row
 /// first. assets/levels/README.md describes the format.
 /// </summary>
 public sealed partial class LevelReader
 {
-    /// <summary>
-    /// The settings that a level may repeat. Any other setting is refused when it comes a second time.
-    /// </summary>
-    private static readonly string[] Lists =
+    private static readonly string[] RepeatableSettings =
     [
         "goal",
         "tutorial",
@@ -27,14 +24,14 @@ public sealed partial class LevelReader
     private readonly string path;
     private readonly string[] lines;
     private readonly HashSet<string> seenSettings = [];
-    private readonly LevelDefinition level = new() { numChips = 5 };
+    private readonly LevelDefinition level = new();
     private readonly LevelFile file;
     private readonly Dictionary<char, LevelDefinition.GeneratorSettings> generators = new()
     {
         ['x'] = new LevelDefinition.GeneratorSettings { isGeneratorOn = true },
     };
 
-    private int current;
+    private int lineIndex;
     private bool hasBoard;
     private bool hasGenerators;
 
@@ -47,17 +44,27 @@ public sealed partial class LevelReader
 
     public LevelFile Read()
     {
-        for (current = 0; current < lines.Length; current++)
+        for (lineIndex = 0; lineIndex < lines.Length; lineIndex++)
         {
-            string line = lines[current].Trim();
-            if (line.Length == 0 || line[0] == '#')
+            string line = lines[lineIndex].Trim();
+            bool isComment = line.StartsWith('#');
+            if (line.Length == 0 || isComment)
             {
                 continue;
             }
 
             int colon = line.IndexOf(':');
             Expect(colon > 0, $"'{line}' is neither a setting nor the title of a picture");
-            ReadSetting(line[..colon], line[(colon + 1)..].Trim());
+            string key = line[..colon];
+            string value = line[(colon + 1)..].Trim();
+            if (value.Length == 0)
+            {
+                ReadPicture(title: key);
+            }
+            else
+            {
+                ReadSetting(key, value);
+            }
         }
 
         Expect(hasBoard, "the level has no board");
@@ -71,22 +78,19 @@ public sealed partial class LevelReader
 
     private void ReadSetting(string key, string value)
     {
-        if (value.Length == 0)
-        {
-            ReadPicture(key);
-            return;
-        }
-
         Words words = new(this, value);
-        ReadSetting(key, value, words);
+        bool isKnown = TryReadLabel(key, value, words) || TryReadRule(key, words) || TryReadContent(key, words);
+        Expect(isKnown, $"there is no setting '{key}'");
         Expect(words.IsAtEnd, $"'{key}' has more values than it takes");
-        Expect(seenSettings.Add(key) || Lists.Contains(key), $"the level says '{key}' twice");
+
+        bool isFirst = seenSettings.Add(key);
+        Expect(isFirst || RepeatableSettings.Contains(key), $"the level says '{key}' twice");
     }
 
     private void ReadPicture(string title)
     {
+        int firstRow = lineIndex + 1;
         List<string> rows = TakeRows();
-        int firstLine = current - rows.Count + 1;
         if (title == "board")
         {
             StartBoard(rows);
@@ -97,21 +101,23 @@ public sealed partial class LevelReader
             rows.Count == level.size.height,
             $"the picture '{title}' has {rows.Count} rows, not {level.size.height}"
         );
-        Func<LevelDefinition.SlotDefinition, char, bool> trySet = SetterOf(title);
+        hasGenerators |= title == "generator";
+        Func<LevelDefinition.SlotDefinition, char, bool> trySet = SetterFor(title);
         for (int i = 0; i < rows.Count; i++)
         {
-            current = firstLine + i;
-            ReadRow(rows[i], level.size.height - 1 - i, trySet);
+            // Errors name this line.
+            lineIndex = firstRow + i;
+            ReadRow(rows[i], y: rows.Count - 1 - i, trySet);
         }
     }
 
     private List<string> TakeRows()
     {
         List<string> rows = [];
-        while (current + 1 < lines.Length && lines[current + 1].Trim().Length > 0)
+        while (lineIndex + 1 < lines.Length && lines[lineIndex + 1].Trim().Length > 0)
         {
-            current++;
-            rows.Add(lines[current].Trim());
+            lineIndex++;
+            rows.Add(lines[lineIndex].Trim());
         }
 
         Expect(rows.Count > 0, "the picture has no rows");
@@ -132,16 +138,18 @@ public sealed partial class LevelReader
         Expect(row.Length == level.size.width, $"the row has {row.Length} cells, not {level.size.width}");
         for (int x = 0; x < row.Length; x++)
         {
+            char symbol = row[x];
             LevelDefinition.SlotDefinition slot = level.GetSlot(new IntVector2(x, y))!;
-            Expect(trySet(slot, row[x]), $"'{row[x]}' in column {x} has no meaning in this picture");
-            if (row[x] != LevelLayer.Nothing)
+            bool isValid = trySet(slot, symbol);
+            Expect(isValid, $"'{symbol}' in column {x} has no meaning in this picture");
+            if (symbol != LevelLayer.Nothing)
             {
-                file.SetLine(slot, current + 1);
+                file.SetLine(slot, lineIndex + 1);
             }
         }
     }
 
-    private Func<LevelDefinition.SlotDefinition, char, bool> SetterOf(string title)
+    private Func<LevelDefinition.SlotDefinition, char, bool> SetterFor(string title)
     {
         if (title == "board")
         {
@@ -150,19 +158,23 @@ public sealed partial class LevelReader
 
         if (title == "generator")
         {
-            hasGenerators = true;
             return SetGenerator;
         }
 
         LevelLayer? layer = Array.Find(LevelLayer.All, l => l.Name == title);
         Expect(layer != null, $"there is no picture '{title}'");
         return (slot, symbol) =>
-            symbol == LevelLayer.NoCell ? slot.slotType == SlotType.Empty : layer!.TrySet(slot, symbol);
+        {
+            // Only the picture "board" decides which cells are missing.
+            bool isMissing = slot.slotType == SlotType.Empty;
+            return symbol == LevelLayer.NoCell ? isMissing : layer!.TrySet(slot, symbol);
+        };
     }
 
     private bool SetContent(LevelDefinition.SlotDefinition slot, char symbol)
     {
-        file.SetLine(slot, current + 1);
+        // ReadRow doesn't do this for '.'.
+        file.SetLine(slot, lineIndex + 1);
         return LevelSymbols.TrySet(slot, symbol);
     }
 
@@ -190,7 +202,7 @@ public sealed partial class LevelReader
         }
     }
 
-    private LevelFormatException Fault(string reason) => new(path, Math.Min(current + 1, lines.Length), reason);
+    private LevelFormatException Fault(string reason) => new(path, Math.Min(lineIndex + 1, lines.Length), reason);
 
     /// <summary>The values of one setting, taken one after the other.</summary>
     private sealed class Words(LevelReader reader, string value)
@@ -209,9 +221,13 @@ public sealed partial class LevelReader
         /// <summary>Takes the word if it comes next.</summary>
         public bool Take(string word)
         {
-            bool isNext = !IsAtEnd && words[next] == word;
-            next += isNext ? 1 : 0;
-            return isNext;
+            if (IsAtEnd || words[next] != word)
+            {
+                return false;
+            }
+
+            next++;
+            return true;
         }
 
         public int Int()
@@ -238,7 +254,7 @@ public sealed partial class LevelReader
         public T Enum<T>()
             where T : struct, Enum => OneOf(System.Enum.GetValues<T>());
 
-        /// <summary>Takes one of the choices. For any other word, the error lists them.</summary>
+        /// <summary>Takes one of the choices. The error for any other word lists the choices.</summary>
         public T OneOf<T>(T[] choices)
             where T : struct, Enum
         {
@@ -249,7 +265,7 @@ public sealed partial class LevelReader
                 : throw reader.Fault($"'{word}' isn't known here, only {string.Join(", ", choices)}");
         }
 
-        /// <summary>A cell as "column,row", counted from 0 at the bottom left, or a size as "2x3".</summary>
+        /// <summary>Takes a cell, such as "3,4"; with the separator 'x', a size, such as "2x3".</summary>
         public IntVector2 Vector(char separator = ',')
         {
             string word = Text();

@@ -1,10 +1,11 @@
 using System.Globalization;
 using System.Text;
+using Generator = (char Symbol, VxMatch3.LevelDefinition.GeneratorSettings Settings);
 using ChipSetting = VxMatch3.LevelDefinition.ChipGenerationSettings.ChipSetting;
 
 namespace VxMatch3;
 
-/// <summary>Writes a level as the text from which <see cref="LevelReader"/> reads it back.</summary>
+/// <summary>Writes a level as text, which <see cref="LevelReader"/> can read.</summary>
 public sealed class LevelWriter
 {
     private readonly StringBuilder text = new();
@@ -20,7 +21,7 @@ public sealed class LevelWriter
         writer.WritePieces();
         writer.WriteRules();
         writer.WriteElements();
-        List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> generators = writer.WriteGenerators();
+        List<Generator> generators = writer.WriteGenerators();
         writer.WritePicture("board", LevelSymbols.Symbol);
         writer.WriteGeneratorPicture(generators);
         writer.WriteLayers();
@@ -80,16 +81,19 @@ public sealed class LevelWriter
             || level.suggestMoveSetting != ShowPotentialMatchSetting.ShowFast;
         WriteIf(isHintSpecial, $"hint: {level.suggestMoveType} {level.suggestMoveSetting}");
         WriteIf(level.isPowerupPlacementSuspended, "boosters: no");
+
+        string yes = level.isPreventingGeneratorChipMatching ? " yes" : "";
         string chance = level.useChanceToNotPreventChipMatching
             ? string.Create(Invariant, $" chance {level.chanceToNotPreventChipMatching}")
             : "";
-        string yes = level.isPreventingGeneratorChipMatching ? " yes" : "";
-        WriteIf(yes.Length + chance.Length > 0, $"prevent-matches:{yes}{chance}");
+        bool isPreventingMatches = level.isPreventingGeneratorChipMatching || level.useChanceToNotPreventChipMatching;
+        WriteIf(isPreventingMatches, $"prevent-matches:{yes}{chance}");
+
         foreach (LevelDefinition.TutorialMatch match in level.tutorialMatches)
         {
             string off = match.isEnabled ? "" : "off ";
-            string matching = string.Concat(match.matchingSlots.Select(p => " " + Text(p)));
-            matching = matching.Length > 0 ? " matching" + matching : "";
+            string positions = string.Concat(match.matchingSlots.Select(static position => " " + Text(position)));
+            string matching = match.matchingSlots.Count > 0 ? " matching" + positions : "";
             Write($"tutorial: {off}{Text(match.slotToSwipe)} to {Text(match.exchangeSlot)}{matching}");
         }
     }
@@ -114,13 +118,14 @@ public sealed class LevelWriter
     }
 
     /// <summary>Writes each kind of generator with a symbol of its own; 'x' is the plain one.</summary>
-    private List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> WriteGenerators()
+    private List<Generator> WriteGenerators()
     {
-        List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> generators =
+        List<Generator> generators =
         [
             (LevelLayer.Nothing, new LevelDefinition.GeneratorSettings()),
             ('x', new LevelDefinition.GeneratorSettings { isGeneratorOn = true }),
         ];
+        char nextSymbol = 'a';
         foreach (LevelDefinition.SlotDefinition slot in level.slots)
         {
             LevelDefinition.GeneratorSettings settings = slot.generatorSettings;
@@ -129,19 +134,23 @@ public sealed class LevelWriter
                 continue;
             }
 
-            char symbol = (char)('a' + generators.Count - 2);
-            generators.Add((symbol, settings));
-            Write($"generator: {symbol}{Text(settings)}");
+            generators.Add((nextSymbol, settings));
+            Write($"generator: {nextSymbol}{Text(settings)}");
+            nextSymbol++;
         }
 
         return generators;
     }
 
-    private void WriteGeneratorPicture(List<(char Symbol, LevelDefinition.GeneratorSettings Settings)> generators)
+    private void WriteGeneratorPicture(List<Generator> generators)
     {
+        char Symbol(LevelDefinition.SlotDefinition slot) =>
+            generators.Find(generator => IsEqual(generator.Settings, slot.generatorSettings)).Symbol;
+
+        // Without this picture, a level has the default generators.
         if (!level.IsDroppingFromTop())
         {
-            WritePicture("generator", s => generators.Find(g => IsEqual(g.Settings, s.generatorSettings)).Symbol);
+            WritePicture("generator", Symbol);
         }
     }
 
@@ -149,9 +158,13 @@ public sealed class LevelWriter
     {
         foreach (LevelLayer layer in LevelLayer.All)
         {
-            if (level.slots.Exists(s => s.slotType != SlotType.Empty && layer.Symbol(s) != LevelLayer.Nothing))
+            char Symbol(LevelDefinition.SlotDefinition slot) =>
+                slot.slotType == SlotType.Empty ? LevelLayer.NoCell : layer.Symbol(slot);
+
+            bool isUsed = level.slots.Exists(slot => Symbol(slot) is not (LevelLayer.NoCell or LevelLayer.Nothing));
+            if (isUsed)
             {
-                WritePicture(layer.Name, s => s.slotType == SlotType.Empty ? LevelLayer.NoCell : layer.Symbol(s));
+                WritePicture(layer.Name, Symbol);
             }
         }
     }
@@ -181,13 +194,14 @@ public sealed class LevelWriter
     {
         string off = settings.isGeneratorOn ? "" : " off";
         string bunnies = settings.generateOnlyBunnies ? " bunnies" : "";
-        string falling = Value("falling", settings.maxFallingElementsToGenerate, 0);
-        string tag = Value("tag", settings.chipTag, 0);
-        return off + bunnies + falling + tag + Value("table", settings.slotGeneratorSetupIndex, -1);
+        string falling = TextUnlessDefault("falling", settings.maxFallingElementsToGenerate, defaultValue: 0);
+        string tag = TextUnlessDefault("tag", settings.chipTag, defaultValue: 0);
+        string table = TextUnlessDefault("table", settings.slotGeneratorSetupIndex, defaultValue: -1);
+        return off + bunnies + falling + tag + table;
     }
 
-    private static string Value(string name, int value, int valueOfNothing) =>
-        value == valueOfNothing ? "" : string.Create(Invariant, $" {name} {value}");
+    private static string TextUnlessDefault(string name, int value, int defaultValue) =>
+        value == defaultValue ? "" : string.Create(Invariant, $" {name} {value}");
 
     private static bool IsEqual(LevelDefinition.GeneratorSettings a, LevelDefinition.GeneratorSettings b) =>
         Text(a) == Text(b);
@@ -201,8 +215,6 @@ public sealed class LevelWriter
             Write(line);
         }
     }
-
-    private void Write(FormattableString line) => Write(line.ToString(Invariant));
 
     private void Write(string line) => text.Append(line).Append('\n');
 }
