@@ -1,7 +1,8 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Counts the falling pickups made and collected on one board, and decides when a generator may make the next.
+/// Decides when a generator drops the next gingerbread man of <see cref="ExtraFallingElements"/>: he replaces a man
+/// with the same tag who has left the board.
 /// </summary>
 public sealed class ExtraFallingChips
 {
@@ -18,7 +19,10 @@ public sealed class ExtraFallingChips
         int count = 0;
         for (int i = 0; i < createdList.Count; i++)
         {
-            count += createdList[i].chipTag == chipTag ? 1 : 0;
+            if (createdList[i].chipTag == chipTag)
+            {
+                count++;
+            }
         }
 
         return count;
@@ -29,14 +33,17 @@ public sealed class ExtraFallingChips
         int count = 0;
         for (int i = 0; i < pickedUpList.Count; i++)
         {
-            count += pickedUpList[i].chipTag == chipTag ? 1 : 0;
+            if (pickedUpList[i].chipTag == chipTag)
+            {
+                count++;
+            }
         }
 
         return count;
     }
 
     /// <summary>
-    /// How many pieces the cell had made when it made its latest extra pickup; -1 if it has made none.
+    /// How many pieces the generator had made before its latest gingerbread man; -1 if it has made none.
     /// </summary>
     public int LastSlotCreatedChipsNum(Slot slot)
     {
@@ -54,19 +61,22 @@ public sealed class ExtraFallingChips
 
     public bool ShouldGenerateExtraFallingChip(Slot slot)
     {
+        if (setup == null || generatedFallingChips >= setup.fallingElementsList.Count)
+        {
+            return false;
+        }
+
         int chipTag = slot.generatorSettings.chipTag;
-        if (
-            setup == null
-            || PickedUpChipsForTag(chipTag) <= GeneratedFallingChipsForTag(chipTag)
-            || generatedFallingChips >= setup.fallingElementsList.Count
-        )
+        bool hasManLeft = PickedUpChipsForTag(chipTag) > GeneratedFallingChipsForTag(chipTag);
+        if (!hasManLeft)
         {
             return false;
         }
 
         ExtraFallingElements.ExtraFallingElement next = setup.fallingElementsList[generatedFallingChips];
+        int chipsSinceLastMan = slot.createdChips - LastSlotCreatedChipsNum(slot);
         return slot.game.board.userMovesCount >= next.minMovesBeforeActive
-            && slot.createdChips - LastSlotCreatedChipsNum(slot) >= next.minCreatedChipsBeforeReactivate;
+            && chipsSinceLastMan >= next.minCreatedChipsBeforeReactivate;
     }
 
     public void OnExtraFallingChipGenerated(Slot slot) =>
@@ -81,7 +91,7 @@ public sealed class ExtraFallingChips
 
     public void OnFallingElementPickup(Chip chip) => pickedUpList.Add(new FallingChipPickup(chip.chipTag));
 
-    /// <summary>Where and when a falling piece was made.</summary>
+    /// <summary>Where and when a gingerbread man was made.</summary>
     public readonly record struct FallingChipCreation(
         Slot slot,
         int userMovesCount,
@@ -89,6 +99,6 @@ public sealed class ExtraFallingChips
         int chipTag
     );
 
-    /// <summary>A falling piece that has been collected.</summary>
+    /// <summary>A gingerbread man that has left the board.</summary>
     public readonly record struct FallingChipPickup(int chipTag);
 }

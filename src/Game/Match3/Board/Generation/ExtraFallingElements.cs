@@ -1,8 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// The falling pickups that generators add during play, each after an earlier one has been collected.
-/// </summary>
+/// <summary>The gingerbread men that drop during play, each after an earlier man has left the board.</summary>
 public sealed class ExtraFallingElements
 {
     public List<ExtraFallingElement> fallingElementsList = [];
@@ -10,12 +8,12 @@ public sealed class ExtraFallingElements
     public ExtraFallingElements Clone() =>
         new() { fallingElementsList = fallingElementsList.ConvertAll(e => e.Clone()) };
 
-    /// <summary>The conditions for one extra pickup.</summary>
+    /// <summary>When one gingerbread man drops.</summary>
     public sealed class ExtraFallingElement
     {
         public int minMovesBeforeActive;
 
-        /// <summary>How many pieces a generator must make between two extra pickups.</summary>
+        /// <summary>How many pieces the generator must have made since its last man, including him.</summary>
         public int minCreatedChipsBeforeReactivate;
 
         public ExtraFallingElement Clone() => (ExtraFallingElement)MemberwiseClone();

@@ -1,9 +1,9 @@
 namespace VxMatch3;
 
-/// <summary>A generator's own table of pieces, from which it makes a part of its pieces.</summary>
+/// <summary>A table of pieces, which supplies a part of the pieces of some generators.</summary>
 public sealed class GeneratorSlotSettings
 {
-    /// <summary>Chance in percent that a piece comes from this table.</summary>
+    /// <summary>The percentage of pieces that come from this table.</summary>
     public float weight;
     public bool hasIce;
     public int iceLevel;

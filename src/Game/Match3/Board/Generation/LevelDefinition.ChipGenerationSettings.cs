@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LevelDefinition
 {
-    /// <summary>The weighted kinds and colours of the pieces that fall into a level.</summary>
+    /// <summary>The kinds of pieces that fall into a level, and how often each falls.</summary>
     public sealed class ChipGenerationSettings
     {
         public List<ChipSetting> chipSettings = [];
@@ -14,7 +14,7 @@ public sealed partial class LevelDefinition
         /// <summary>One kind of piece, and how likely it is.</summary>
         public sealed class ChipSetting
         {
-            /// <summary>The kinds that a generator can make. For any other kind, it makes a plain piece.</summary>
+            /// <summary>The types that a generator can make. For any other type, it makes a plain piece.</summary>
             public static readonly ChipType[] Kinds =
             [
                 ChipType.Chip,

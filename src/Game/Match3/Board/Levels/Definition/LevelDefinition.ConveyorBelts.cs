@@ -11,7 +11,7 @@ public sealed partial class LevelDefinition
         return belts;
     }
 
-    /// <summary>The belts of a level, found by joining its belt cells.</summary>
+    /// <summary>Joins the belt cells of a level to straight segments, and the segments to belts.</summary>
     public sealed class ConveyorBelts
     {
         public List<ConveyorBelt> conveyorBeltList = [];
@@ -41,30 +41,31 @@ public sealed partial class LevelDefinition
 
         private static ConveyorBeltLinearSegment FillLinearSegmentFromSlot(LevelDefinition level, SlotDefinition slot)
         {
+            // Go back to the first cell.
             IntVector2 direction = slot.conveyorDirection;
             SlotDefinition first = slot;
-            while (NextInRun(level, first.position - direction, direction) is { } previous)
+            while (BeltCell(level, first.position - direction, direction) is { } previous)
             {
                 first = previous;
             }
 
+            // Add all cells from there on.
             ConveyorBeltLinearSegment segment = new();
-            for (
-                SlotDefinition? cell = first;
-                cell != null;
-                cell = NextInRun(level, cell.position + direction, direction)
-            )
+            SlotDefinition? cell = first;
+            while (cell != null)
             {
                 segment.slotList.Add(cell);
+                cell = BeltCell(level, cell.position + direction, direction);
             }
 
             return segment;
         }
 
-        private static SlotDefinition? NextInRun(LevelDefinition level, IntVector2 position, IntVector2 direction) =>
-            level.GetSlot(position) is { isConveyorDirectionSet: true } slot && slot.conveyorDirection == direction
-                ? slot
-                : null;
+        private static SlotDefinition? BeltCell(LevelDefinition level, IntVector2 position, IntVector2 direction)
+        {
+            SlotDefinition? slot = level.GetSlot(position);
+            return slot is { isConveyorDirectionSet: true } && slot.conveyorDirection == direction ? slot : null;
+        }
 
         private void CreateConveyorBeltsFromSegments()
         {
@@ -76,7 +77,8 @@ public sealed partial class LevelDefinition
                     continue;
                 }
 
-                ConveyorBelt? belt = FirstSegmentOfChain(segment) is { } first ? BeltFrom(first) : null;
+                ConveyorBeltLinearSegment? first = FirstSegmentOfChain(segment);
+                ConveyorBelt? belt = first == null ? null : BeltFrom(first);
                 if (belt != null)
                 {
                     conveyorBeltList.Add(belt);
@@ -88,7 +90,9 @@ public sealed partial class LevelDefinition
             }
         }
 
-        /// <summary>Finds the first segment of a belt; null when the segments don't form a single belt.</summary>
+        /// <summary>
+        /// Finds the first segment of a belt; in a loop, the given segment. Null if the segments form no single belt.
+        /// </summary>
         private ConveyorBeltLinearSegment? FirstSegmentOfChain(ConveyorBeltLinearSegment segment)
         {
             ConveyorBeltLinearSegment first = segment;
@@ -100,7 +104,8 @@ public sealed partial class LevelDefinition
                     return first;
                 }
 
-                if (prior == segment)
+                bool isLoop = prior == segment;
+                if (isLoop)
                 {
                     return segment;
                 }
@@ -111,23 +116,25 @@ public sealed partial class LevelDefinition
             return null;
         }
 
+        /// <summary>Joins the segments from the first one on. Null if they run into another belt.</summary>
         private ConveyorBelt? BeltFrom(ConveyorBeltLinearSegment first)
         {
             ConveyorBelt belt = new();
-            for (ConveyorBeltLinearSegment? segment = first; segment != null; segment = SegmentAfter(segment))
+            ConveyorBeltLinearSegment? segment = first;
+            while (segment != null)
             {
-                if (segment == first && belt.segmentList.Count > 0)
-                {
-                    belt.isLoop = true;
-                    break;
-                }
-
                 if (belt.segmentList.Contains(segment) || IsPartOfConveyor(segment))
                 {
                     return null;
                 }
 
                 belt.segmentList.Add(segment);
+                segment = SegmentAfter(segment);
+                if (segment == first)
+                {
+                    belt.isLoop = true;
+                    return belt;
+                }
             }
 
             return belt;
@@ -165,7 +172,7 @@ public sealed partial class LevelDefinition
         public SlotDefinition? exitSlot => slotList.Count > 0 ? slotList[^1] : null;
         public IntVector2 direction => enterSlot?.conveyorDirection ?? IntVector2.zero;
 
-        /// <summary>The cell into which the segment moves its last content.</summary>
+        /// <summary>The position that the contents of the last cell move to.</summary>
         public IntVector2 exitPosition => exitSlot == null ? IntVector2.zero : exitSlot.position + direction;
 
         public bool IsContaining(IntVector2 position) => slotList.Exists(s => s.position == position);

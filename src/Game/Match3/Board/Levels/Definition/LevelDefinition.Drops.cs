@@ -4,52 +4,57 @@ namespace VxMatch3;
 public sealed partial class LevelDefinition
 {
     /// <summary>
-    /// The colours of the pieces that fall: the level's own list, or the first few of <see cref="ItemColor"/>.
+    /// The colours of the pieces that fall: those in the level's own list, or else the first <see cref="numChips"/>
+    /// colours.
     /// </summary>
-    public List<ItemColor> PieceColors() =>
-        generationSettings.isConfigured
-            ?
-            [
-                .. generationSettings
-                    .chipSettings.Where(static piece => piece.chipType == ChipType.Chip)
-                    .Select(static piece => piece.itemColor),
-            ]
-            : FirstColors(numChips);
+    public List<ItemColor> PieceColors()
+    {
+        if (!generationSettings.isConfigured)
+        {
+            return FirstColors(numChips);
+        }
+
+        IEnumerable<ChipGenerationSettings.ChipSetting> plainPieces = generationSettings.chipSettings.Where(
+            static piece => piece.chipType == ChipType.Chip
+        );
+        return [.. plainPieces.Select(static piece => piece.itemColor)];
+    }
 
     public static List<ItemColor> FirstColors(int count) =>
         [.. Enumerable.Range(0, Math.Max(count, 0)).Select(static index => (ItemColor)index)];
 
-    /// <summary>Gives the level a list of its own with these colours, all equally likely.</summary>
+    /// <summary>Gives the level its own list of pieces: these colours, all equally likely.</summary>
     public void ListColors(params IEnumerable<ItemColor> colors)
     {
-        generationSettings.chipSettings = [.. colors.Select(static color => Piece(color, 1))];
+        generationSettings.chipSettings = [.. colors.Select(static color => Piece(color, weight: 1))];
         numChips = PieceColors().Count;
     }
 
-    /// <summary>Adds a colour to the level's own list, or removes it from there unless it is the last one.</summary>
+    /// <summary>Adds a colour to the level's own list, or removes it from there. The last colour stays.</summary>
     public void ToggleColor(ItemColor color)
     {
+        bool IsPlainPieceOfColor(ChipGenerationSettings.ChipSetting piece) =>
+            piece.chipType == ChipType.Chip && piece.itemColor == color;
+
         if (!generationSettings.isConfigured)
         {
             ListColors(PieceColors());
         }
 
         List<ChipGenerationSettings.ChipSetting> list = generationSettings.chipSettings;
-        if (!list.Exists(piece => piece.chipType == ChipType.Chip && piece.itemColor == color))
+        if (!list.Exists(IsPlainPieceOfColor))
         {
             list.Add(Piece(color, list[0].weight));
         }
         else if (PieceColors().Count > 1)
         {
-            list.RemoveAll(piece => piece.chipType == ChipType.Chip && piece.itemColor == color);
+            list.RemoveAll(IsPlainPieceOfColor);
         }
 
         numChips = PieceColors().Count;
     }
 
-    /// <summary>
-    /// Whether the generators are the default ones: plain ones in the top cell of each column, and no others.
-    /// </summary>
+    /// <summary>Whether the top cell of each column has a plain generator, and no other cell has a generator.</summary>
     public bool IsDroppingFromTop()
     {
         HashSet<SlotDefinition> top = [.. TopSlots()];
@@ -58,7 +63,7 @@ public sealed partial class LevelDefinition
         );
     }
 
-    /// <summary>Lets the uppermost cell of each column make new pieces, and no other.</summary>
+    /// <summary>Gives the top cell of each column a plain generator, and removes all other generators.</summary>
     public void DropFromTop()
     {
         slots.ForEach(static cell => cell.generatorSettings = new GeneratorSettings());

@@ -19,11 +19,15 @@ public sealed partial class LevelDefinition
         ChipType.MonsterBlocker,
     ];
 
-    /// <summary>Whether there is any carpet that could spread.</summary>
+    /// <summary>Whether the level has carpet that can spread.</summary>
     private bool hasCarpet => slots.Exists(static cell => cell is { hasCarpet: true, isPartOfConveyor: false });
 
+    private bool hasBunnyGenerator =>
+        slots.Exists(static cell => cell.generatorSettings is { isGeneratorOn: true, generateOnlyBunnies: true });
+
     /// <summary>
-    /// How many items of a goal the board holds at the start. Each layer of an obstacle counts as one.
+    /// How many items of a goal the board holds at the start. Each layer of an obstacle counts, and nets count as
+    /// boxes.
     /// </summary>
     public int CountPresent(GoalConfig goal) =>
         goal.chipType switch
@@ -39,23 +43,19 @@ public sealed partial class LevelDefinition
             _ => CountChips(goal.chipType),
         };
 
-    /// <summary>Whether more of these can appear during play.</summary>
+    /// <summary>Whether more such items can appear during play.</summary>
     public bool IsRenewed(ChipType chipType) =>
         chipType switch
         {
             ChipType.Chip => true,
-            ChipType.BunnyChip => Holds(ChipType.MagicHat)
-                || slots.Exists(static cell =>
-                    cell.generatorSettings is { isGeneratorOn: true, generateOnlyBunnies: true }
-                )
-                || IsGenerated(chipType),
+            ChipType.BunnyChip => Holds(ChipType.MagicHat) || hasBunnyGenerator || IsGenerated(chipType),
             ChipType.GrowingElementPiece => Holds(ChipType.GrowingElement),
             _ => IsGenerated(chipType),
         };
 
     /// <summary>
-    /// Whether the level can supply so many pieces of a colour. Generators and flower pots never run out; otherwise,
-    /// the pieces placed in the level must do.
+    /// Whether the player can collect this many pieces of a colour: enough lie in the level, or a generator or flower
+    /// pot makes more.
     /// </summary>
     public bool IsSupplied(ItemColor color, int count) =>
         CountPlaced(color) >= count
@@ -63,9 +63,14 @@ public sealed partial class LevelDefinition
         || UsedTables().Any(table => table.chipSettings.Exists(piece => piece.itemColor == color))
         || slots.Exists(cell => cell.chipType == ChipType.GrowingElement && cell.itemColor == color);
 
-    private int CountPlaced(ItemColor color) =>
-        slots.Count(cell => cell.chipType == ChipType.Chip && cell.itemColor == color && !cell.IsMonsterInSlot(this))
-        + generatorSetups.Sum(first => first.chips.Count(piece => piece.itemColor == color));
+    private int CountPlaced(ItemColor color)
+    {
+        int onBoard = slots.Count(cell =>
+            cell.chipType == ChipType.Chip && cell.itemColor == color && !cell.IsMonsterInSlot(this)
+        );
+        int inGenerators = generatorSetups.Sum(setup => setup.chips.Count(piece => piece.itemColor == color));
+        return onBoard + inGenerators;
+    }
 
     private bool Holds(ChipType chipType) => slots.Exists(cell => cell.chipType == chipType);
 

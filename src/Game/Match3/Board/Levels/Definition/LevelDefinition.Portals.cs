@@ -2,7 +2,7 @@ namespace VxMatch3;
 
 public sealed partial class LevelDefinition
 {
-    /// <summary>One more than the largest entrance index, 0 when no cell is an entrance.</summary>
+    /// <summary>One more than the largest index of an entrance.</summary>
     public int portalIndexCount
     {
         get
@@ -17,7 +17,7 @@ public sealed partial class LevelDefinition
         }
     }
 
-    /// <summary>Joins the exits and entrances of equal index; a portal without one of its ends is not valid.</summary>
+    /// <summary>Pairs the entrances and exits of the same index. A portal without one of them isn't valid.</summary>
     public List<Portal> GetAllPortals()
     {
         List<Portal> portals = [];
@@ -25,31 +25,30 @@ public sealed partial class LevelDefinition
         {
             if (slot.isPortalExit)
             {
-                PortalFor(portals.Find(p => p.HasEntranceIndex(slot.portalExitIndex)), portals).exitSlot = slot;
+                Portal? portal = portals.Find(p => p.HasEntranceIndex(slot.portalExitIndex));
+                portal ??= AddPortal(portals);
+                portal.exitSlot = slot;
             }
 
             if (slot.isPortalEntrance)
             {
-                PortalFor(portals.Find(p => p.HasExitIndex(slot.portalEntranceIndex)), portals).entranceSlot = slot;
+                Portal? portal = portals.Find(p => p.HasExitIndex(slot.portalEntranceIndex));
+                portal ??= AddPortal(portals);
+                portal.entranceSlot = slot;
             }
         }
 
         return portals;
     }
 
-    private static Portal PortalFor(Portal? existing, List<Portal> portals)
+    private static Portal AddPortal(List<Portal> portals)
     {
-        if (existing != null)
-        {
-            return existing;
-        }
-
         Portal portal = new();
         portals.Add(portal);
         return portal;
     }
 
-    /// <summary>A way for pieces from one cell to another cell anywhere on the board.</summary>
+    /// <summary>Takes pieces from one cell to another, anywhere on the board.</summary>
     public sealed class Portal
     {
         public SlotDefinition? entranceSlot;

@@ -23,6 +23,8 @@ public sealed partial class LevelDefinition
         public int iceLevel;
         public bool hasCarpet;
         public int chainLevel;
+
+        /// <summary>Additional layers of the piece, or additional moves that it gives.</summary>
         public int itemLevel;
         public bool isPartOfConveyor;
         public int portalEntranceIndex = -1;
@@ -47,23 +49,17 @@ public sealed partial class LevelDefinition
         public bool needsToBeGenerated =>
             chipType == ChipType.RandomChip || (chipType == ChipType.MonsterChip && itemColor == ItemColor.RandomColor);
 
-        /// <summary>Whether no piece can ever enter or leave the cell.</summary>
-        public bool isTakenForEver =>
-            !isPartOfConveyor
-            && (
-                hasHoleInSlot
-                || isShutForEver
-                || (
-                    magicHatItemsCount == 0
-                    && chipType is ChipType.MagicHatBomb or ChipType.MagicHatSeekingMissle or ChipType.MagicHatRocket
-                )
-            );
+        /// <summary>Whether no piece can ever enter the cell.</summary>
+        public bool isTakenForEver => !isPartOfConveyor && (hasHoleInSlot || isShutForEver || hasEndlessPowerupHat);
 
         /// <summary>
-        /// Whether a hat or a flower pot fills the cell for ever. Both stop every hit, and only a belt can carry them
-        /// away.
+        /// Whether a bunny hat or a flower pot fills the cell for ever, and shields all that is below.
         /// </summary>
         public bool isShutForEver => !isPartOfConveyor && chipType is ChipType.MagicHat or ChipType.GrowingElement;
+
+        private bool hasEndlessPowerupHat =>
+            magicHatItemsCount == 0
+            && chipType is ChipType.MagicHatBomb or ChipType.MagicHatSeekingMissle or ChipType.MagicHatRocket;
 
         public bool canBeCarpeted =>
             slotType == SlotType.PlayingSpace
@@ -104,12 +100,13 @@ public sealed partial class LevelDefinition
         public bool isGeneratorOn;
         public bool generateOnlyBunnies;
         public int maxFallingElementsToGenerate;
+
+        /// <summary>The generator only replaces gingerbread men with the same tag.</summary>
         public int chipTag;
 
-        /// <summary>Index into the level's own generator tables, -1 for none.</summary>
+        /// <summary>The index of a table in <see cref="generatorSlotSettings"/>; -1 for none.</summary>
         public int slotGeneratorSetupIndex = -1;
 
-        /// <summary>Whether the generator has no special settings.</summary>
         public bool isPlain =>
             !generateOnlyBunnies && maxFallingElementsToGenerate == 0 && chipTag == 0 && slotGeneratorSetupIndex < 0;
 
@@ -123,12 +120,14 @@ public sealed partial class LevelDefinition
         public bool down = true;
         public bool left;
         public bool right;
+
+        /// <summary>Whether pieces jump over missing cells.</summary>
         public bool canJumpWithGravity;
 
         public bool noGravity => !(up || down || left || right);
 
         public bool IsSameFall(GravitySettings other) =>
-            (up, down, left, right) == (other.up, other.down, other.left, other.right);
+            up == other.up && down == other.down && left == other.left && right == other.right;
 
         public GravitySettings Clone() => (GravitySettings)MemberwiseClone();
     }

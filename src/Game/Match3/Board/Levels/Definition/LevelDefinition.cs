@@ -1,8 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// The complete description of one board: cells, colours, obstacles, belts, portals, generators, goals and hints.
-/// </summary>
+/// <summary>The complete description of one board.</summary>
 public sealed partial class LevelDefinition
 {
     public string? name;
@@ -26,7 +24,7 @@ public sealed partial class LevelDefinition
     public bool isPreventingGeneratorChipMatching;
     public bool useChanceToNotPreventChipMatching;
 
-    /// <summary>Despite its name, the percentage of pieces for which generators do avoid matches.</summary>
+    /// <summary>Despite its name, the percentage of pieces for which generators avoid matches.</summary>
     public float chanceToNotPreventChipMatching = 50;
     public List<SlotDefinition> slots = [];
     public BurriedElements burriedElements = new();
@@ -36,7 +34,7 @@ public sealed partial class LevelDefinition
     public List<GeneratorSetup> generatorSetups = [];
     public List<GeneratorSlotSettings> generatorSlotSettings = [];
 
-    /// <summary>The cell at a position; null outside the level, or if the cell isn't stored.</summary>
+    /// <summary>The cell at a position; null outside the level or before <see cref="EnsureSizeAndInit"/>.</summary>
     public SlotDefinition? GetSlot(IntVector2 position)
     {
         if (position.x < 0 || position.y < 0 || position.x >= size.width || position.y >= size.height)
@@ -50,7 +48,7 @@ public sealed partial class LevelDefinition
 
     public void SetSlot(IntVector2 position, SlotDefinition slot) => slots[Index(position)] = slot;
 
-    /// <summary>Fills the cell list up to width x height and writes every cell's own position into it.</summary>
+    /// <summary>Adds the missing cells to the list, and tells each cell its position.</summary>
     public void EnsureSizeAndInit()
     {
         for (int y = 0; y < size.height; y++)
@@ -71,7 +69,7 @@ public sealed partial class LevelDefinition
     public GeneratorSlotSettings? GetGeneratorSlotSettings(int index) =>
         index >= 0 && index < generatorSlotSettings.Count ? generatorSlotSettings[index] : null;
 
-    /// <summary>How many items of a kind the level has at the start; for carpet, how many cells lack it.</summary>
+    /// <summary>How many items of a kind the level has at the start; for carpet, how many cells have none.</summary>
     public int CountChips(ChipType chipType)
     {
         if (chipType == ChipType.BurriedElement)
@@ -96,26 +94,30 @@ public sealed partial class LevelDefinition
         return count;
     }
 
-    /// <summary>Replaces every buried element by single-cell ones, column by column.</summary>
+    /// <summary>Replaces every buried element by elements of one cell each, column by column.</summary>
     public void ExchangeBurriedElementsForSmallOnes()
     {
         List<BurriedElement> old = burriedElements.elements;
         burriedElements.elements = [];
         foreach (BurriedElement element in old)
         {
-            IntVector2 corner = element.oppositeCornerPosition;
-            for (int x = Math.Min(element.position.x, corner.x); x <= Math.Max(element.position.x, corner.x); x++)
+            IntVector2 corner = element.position;
+            IntVector2 opposite = element.oppositeCornerPosition;
+            int left = Math.Min(corner.x, opposite.x);
+            int right = Math.Max(corner.x, opposite.x);
+            int bottom = Math.Min(corner.y, opposite.y);
+            int top = Math.Max(corner.y, opposite.y);
+            for (int x = left; x <= right; x++)
             {
-                for (int y = Math.Min(element.position.y, corner.y); y <= Math.Max(element.position.y, corner.y); y++)
+                for (int y = bottom; y <= top; y++)
                 {
-                    burriedElements.elements.Add(
-                        new BurriedElement
-                        {
-                            position = new IntVector2(x, y),
-                            size = new IntVector2(1, 1),
-                            orientation = Orientation.Vertical,
-                        }
-                    );
+                    BurriedElement part = new()
+                    {
+                        position = new IntVector2(x, y),
+                        size = new IntVector2(1, 1),
+                        orientation = Orientation.Vertical,
+                    };
+                    burriedElements.elements.Add(part);
                 }
             }
         }
@@ -178,6 +180,8 @@ public sealed partial class LevelDefinition
         public bool isEnabled;
         public List<IntVector2> matchingSlots = [];
         public IntVector2 slotToSwipe;
+
+        /// <summary>The same cell as <see cref="slotToSwipe"/> if the move is a tap.</summary>
         public IntVector2 exchangeSlot;
 
         public bool Contains(IntVector2 p) => matchingSlots.Contains(p) || slotToSwipe == p || exchangeSlot == p;
@@ -250,7 +254,7 @@ public sealed partial class LevelDefinition
         public IntVector2 size;
         public Orientation orientation;
 
-        /// <summary>The bottom-right cell; a horizontal element has its width and height exchanged.</summary>
+        /// <summary>The bottom-right cell. The size of a horizontal element begins with its height.</summary>
         public IntVector2 oppositeCornerPosition =>
             orientation == Orientation.Vertical
                 ? position + new IntVector2(size.x - 1, -(size.y - 1))
@@ -290,7 +294,7 @@ public sealed partial class LevelDefinition
         public MonsterElements Clone() => new() { elements = elements.ConvertAll(e => e.Clone()) };
     }
 
-    /// <summary>A monster that eats pieces of one colour, anchored at its top-left cell.</summary>
+    /// <summary>A monster that eats pieces of one colour. Its position is that of its top-left cell.</summary>
     public sealed class MonsterElement
     {
         public IntVector2 position;

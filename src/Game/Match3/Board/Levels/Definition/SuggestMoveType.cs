@@ -6,13 +6,17 @@ public enum SuggestMoveType
     /// <summary>The best move.</summary>
     Normal = 0,
     BombsFirst = 1,
+
+    /// <summary>Matches that make a rocket.</summary>
     HorizontalVerticalMissleFirst = 2,
     SeekingMissleFirst = 3,
+
+    /// <summary>Matches that make a powerup, disco balls before bombs.</summary>
     PreferBombs = 4,
 
     /// <summary>A plain match that serves a goal.</summary>
     MatchesWithoutPowerupCreate = 5,
 
-    /// <summary>Any move; but the best one at the second move, and when few moves or items are left.</summary>
+    /// <summary>The best move as the second move and when few moves or items are left; otherwise any move.</summary>
     GoodOnFirstAndLast2 = 6,
 }

@@ -7,9 +7,7 @@ namespace VxMatch3;
 
 public sealed partial class Match3StagesDB
 {
-    /// <summary>
-    /// One stage of the game: a level, or several boards in a row, with its rewards and restrictions.
-    /// </summary>
+    /// <summary>One stage: the levels of its boards, its reward and its restrictions.</summary>
     public sealed class Stage : Match3GameListener, IJsonOnDeserialized
     {
         private readonly List<LevelReference> references = [];
@@ -24,7 +22,7 @@ public sealed partial class Match3StagesDB
 
         public LevelReference levelReference = new();
 
-        /// <summary>The boards of a stage that has several.</summary>
+        /// <summary>The levels of a stage with several boards; empty for other stages.</summary>
         public List<LevelReference> multiLevelReference = [];
         public int coinsCount;
         public List<BoosterType> forbittenBoosters = [];
@@ -59,7 +57,7 @@ public sealed partial class Match3StagesDB
             }
         }
 
-        /// <summary>The levels of all boards. The next call reuses the list.</summary>
+        /// <summary>The levels of all boards. Every call returns the same list.</summary>
         public List<LevelReference> allLevelReferences
         {
             get
@@ -75,12 +73,14 @@ public sealed partial class Match3StagesDB
             }
         }
 
-        public bool shouldUseStarDialog => showStarDialog || levelReference.level is { tutorialMatches.Count: > 0 };
+        public bool shouldUseStarDialog => showStarDialog || hasTutorial;
+
+        private bool hasTutorial => levelReference.level is { tutorialMatches.Count: > 0 };
 
         /// <summary>Whether every board has a level that can be played.</summary>
         public bool isPlayable => allLevelReferences.TrueForAll(static reference => reference.level != null);
 
-        /// <summary>The levels of a stage with several boards; empty for other stages.</summary>
+        /// <summary>The definitions of <see cref="multiLevelReference"/>, without missing levels.</summary>
         public List<LevelDefinition> LevelsOfBoards() =>
             [.. multiLevelReference.Select(static reference => reference.level).OfType<LevelDefinition>()];
 
@@ -112,7 +112,8 @@ public sealed partial class Match3StagesDB
         private void OnWon(GameCompleteParams completeParams)
         {
             model.isPassed = true;
-            if (stages.model.passedStages == index)
+            bool isCurrentStage = stages.model.passedStages == index;
+            if (isCurrentStage)
             {
                 stages.model.passedStages++;
             }
@@ -121,7 +122,7 @@ public sealed partial class Match3StagesDB
             new Analytics.StageCompletedEvent { stageState = completeParams.stageState }.Send();
         }
 
-        /// <summary>Records a lost stage; one that was left before the first move counts as not played.</summary>
+        /// <summary>Records a lost stage. A stage that was left before the first move counts as not played.</summary>
         private void OnLost(GameCompleteParams completeParams)
         {
             if (completeParams.stageState is { userMovesCount: 0 })
