@@ -19,7 +19,8 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>Models a board in play, to recolour its plain pieces, or only those without a flower.</summary>
+        /// <summary>Models a board in play, to recolour its plain pieces.</summary>
+        /// <param name="generateFlowerChips">Whether to recolour pieces with a flower too.</param>
         public void Init(Match3Game game, bool generateFlowerChips)
         {
             slots.Clear();
@@ -91,7 +92,7 @@ public sealed partial class PopulateBoard
                 representation.needsToBeGenerated =
                     chip.chipType == ChipType.Chip && (generateFlowerChips || !chip.hasGrowingElement);
                 representation.itemColor = chip.itemColor;
-                // Boxes and other covers are ignored here, though not in a level before play.
+                // Boxes and other covers are ignored here, but not in a level before play.
                 representation.isFormingColorMatchesSuspended = !chip.canFormColorMatches;
             }
 
@@ -101,10 +102,10 @@ public sealed partial class PopulateBoard
         /// <summary>One cell of the model.</summary>
         public sealed class RepresentationSlot
         {
-            /// <summary>Whether the colour of the cell is to be chosen.</summary>
+            /// <summary>Whether the cell needs a new colour.</summary>
             public bool needsToBeGenerated;
 
-            /// <summary>Whether the colour has been chosen.</summary>
+            /// <summary>Whether the cell has its new colour.</summary>
             public bool isGenerated;
 
             /// <summary>The colour to restore when a trial fails.</summary>
@@ -119,12 +120,10 @@ public sealed partial class PopulateBoard
             public bool canMove;
             public bool isOutOfPlayArea;
 
-            /// <summary>
-            /// Whether the cell may take any colour, as no neighbour had one when the cells were classified.
-            /// </summary>
+            /// <summary>Whether the cell may take any colour, because no neighbour had one at the start.</summary>
             public bool isPositionInEmptyNeighbourhoodAtStart;
 
-            /// <summary>Whether the cell can match now; not while it waits for its colour.</summary>
+            /// <summary>Whether the cell can match now. It can't while it waits for its colour.</summary>
             public bool canFormColorMatches =>
                 !isFormingColorMatchesSuspended && (!needsToBeGenerated || isGenerated) && !isOutOfPlayArea;
 

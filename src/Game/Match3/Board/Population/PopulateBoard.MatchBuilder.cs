@@ -6,14 +6,20 @@ namespace VxMatch3;
 public sealed partial class PopulateBoard
 {
     /// <summary>
-    /// Finds colours for cells in and beside a line of three, so that one swap completes a match in the line.
+    /// Finds colours for two cells of a line of three, and for a neighbour of the third cell, so that the line matches
+    /// when this neighbour is swapped into it.
     /// </summary>
     public sealed class MatchBuilder
     {
         public readonly SlotCandidate[] candidates = [new(), new(), new()];
 
         /// <summary>The three ways to swap one cell of the line away.</summary>
-        public readonly MatchPattern[] matchPatterns = [new(0, 1, 2), new(1, 2, 0), new(0, 2, 1)];
+        public readonly MatchPattern[] matchPatterns =
+        [
+            new(match1Index: 0, match2Index: 1, movingIndex: 2),
+            new(match1Index: 1, match2Index: 2, movingIndex: 0),
+            new(match1Index: 0, match2Index: 2, movingIndex: 1),
+        ];
 
         public void Init(RepresentationSlot? a, RepresentationSlot? b, RepresentationSlot? c)
         {
@@ -55,15 +61,12 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>
-        /// Whether the line has two coloured cells and a movable one without colour, or three coloured cells of which
-        /// one can move.
-        /// </summary>
+        /// <summary>Whether two cells of the line can match, and the third can be swapped away.</summary>
         private bool CanBecomeMatch()
         {
             int colored = 0;
             int movable = 0;
-            int movableWithoutColor = 0;
+            int movableUncolored = 0;
             foreach (SlotCandidate candidate in candidates)
             {
                 if (candidate.slot is not { } slot)
@@ -73,15 +76,15 @@ public sealed partial class PopulateBoard
 
                 colored += slot.canFormColorMatches ? 1 : 0;
                 movable += slot.canMove ? 1 : 0;
-                movableWithoutColor += slot.canMove && !slot.canFormColorMatches ? 1 : 0;
+                movableUncolored += slot.canMove && !slot.canFormColorMatches ? 1 : 0;
             }
 
-            return (colored == 2 && movableWithoutColor == 1) || (colored == 3 && movable > 0);
+            bool canReplaceUncolored = colored == 2 && movableUncolored == 1;
+            bool canReplaceColored = colored == 3 && movable > 0;
+            return canReplaceUncolored || canReplaceColored;
         }
 
-        /// <summary>
-        /// Finds the colours that each cell could have, without regard to the colours chosen for the other two.
-        /// </summary>
+        /// <summary>Finds the colours that each cell could have if the other two had none.</summary>
         private void FillAvailableColorsForAllCandidates(
             MatchingCheck matchCheck,
             BoardRepresentation board,
@@ -110,7 +113,7 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>One cell of the line under test.</summary>
+        /// <summary>One cell of the line.</summary>
         public sealed class SlotCandidate
         {
             public RepresentationSlot? slot;
@@ -128,7 +131,8 @@ public sealed partial class PopulateBoard
 
             public void FillAvailableColors(MatchingCheck matchCheck, BoardRepresentation board, List<ItemColor> colors)
             {
-                if (!slot!.needsToBeGenerated)
+                bool hasFixedColor = !slot!.needsToBeGenerated;
+                if (hasFixedColor)
                 {
                     availableColors.Add(originalItemColor);
                     return;
@@ -139,7 +143,7 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>Two cells of the line stay; the third is swapped with a neighbour of their colour.</summary>
+        /// <summary>Two cells of the line stay. The moving cell is swapped with a neighbour of their colour.</summary>
         public sealed class MatchPattern(int match1Index, int match2Index, int movingIndex)
         {
             public readonly List<RepresentationSlot> matching = [];
@@ -168,6 +172,7 @@ public sealed partial class PopulateBoard
                 VxUtil.Intersection(first.availableColors, second.availableColors, availableColors);
                 if (moving.canFormColorMatches)
                 {
+                    // In this colour, the line would match before the swap.
                     availableColors.Remove(moving.itemColor);
                 }
 

@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public sealed partial class PopulateBoard
 {
-    /// <summary>Tells which colours a cell may take without completing a match.</summary>
+    /// <summary>Finds the colours that a cell can have without making a match.</summary>
     public sealed class MatchingCheck
     {
         private static readonly IntVector2 Up = IntVector2.up;
@@ -12,9 +12,7 @@ public sealed partial class PopulateBoard
         private static readonly IntVector2 Left = IntVector2.left;
         private static readonly IntVector2 Right = IntVector2.right;
 
-        /// <summary>
-        /// The positions of the other cells in each possible match: first the lines of three, then the 2x2 blocks.
-        /// </summary>
+        /// <summary>The matches that a cell can be part of: first the lines of three, then the 2x2 blocks.</summary>
         public readonly MatchPositionList[] matchingPositionsList =
         [
             new(Left, Right),
@@ -57,7 +55,7 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>Cells around the one under test that would make a match with it if they had one colour.</summary>
+        /// <summary>A match that a cell can be part of, as offsets to the other cells.</summary>
         public sealed class MatchPositionList(params IntVector2[] positionOffsets)
         {
             public readonly IntVector2[] positionOffsets = positionOffsets;
@@ -73,14 +71,14 @@ public sealed partial class PopulateBoard
                     }
                 }
 
-                return new MatchingResult(true, first!.itemColor);
+                return new MatchingResult(isMatching: true, first!.itemColor);
             }
 
             private static bool IsMatching(RepresentationSlot? a, RepresentationSlot? b) =>
                 a is { canFormColorMatches: true } && b is { canFormColorMatches: true } && a.itemColor == b.itemColor;
         }
 
-        /// <summary>Whether a pattern is complete, and in which colour.</summary>
+        /// <summary>Whether the other cells of a match have the same colour, and which colour.</summary>
         public readonly record struct MatchingResult(bool isMatching, ItemColor itemColor);
     }
 }

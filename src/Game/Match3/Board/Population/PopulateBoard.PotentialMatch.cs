@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public sealed partial class PopulateBoard
 {
-    /// <summary>Three cells that get one colour so that one swap makes a match of them.</summary>
+    /// <summary>Three cells that one swap brings together. They match if they have the same colour.</summary>
     public readonly struct PotentialMatch(RepresentationSlot a, RepresentationSlot b, RepresentationSlot c)
     {
         public readonly RepresentationSlot[] slotsThatNeedToBeTheSame = [a, b, c];

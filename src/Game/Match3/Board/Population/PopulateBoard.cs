@@ -5,11 +5,11 @@ using RepresentationSlot = VxMatch3.PopulateBoard.BoardRepresentation.Representa
 namespace VxMatch3;
 
 /// <summary>
-/// Chooses the colours of a board's plain pieces, so that no match is ready, but some moves can make one.
+/// Chooses the colours of a board's plain pieces, so that there is no match yet, but some moves can make one.
 /// </summary>
 public sealed partial class PopulateBoard
 {
-    /// <summary>Where to look for a neighbour to recolour when no colour fits a cell.</summary>
+    /// <summary>The offsets of neighbours that can be recoloured if no colour fits a cell.</summary>
     private static readonly IntVector2[] RecolorOffsets =
     [
         .. IntVector2.upDownLeftRight,
@@ -20,13 +20,15 @@ public sealed partial class PopulateBoard
     ];
 
     public readonly List<RepresentationSlot> mustEnsureNoMatching = [];
+
+    /// <summary>Cells without a coloured neighbour. On an open board, they form a checkerboard.</summary>
     public readonly List<RepresentationSlot> canHaveAnyColor = [];
     public readonly List<RepresentationSlot> canNotFormMatches = [];
     public readonly MatchingCheck matchingCheck = new();
     public readonly MatchBuilder matchBuilder = new();
     public Params initParams = null!;
 
-    /// <summary>The model of the last run, from which the colours are read.</summary>
+    /// <summary>The model of the last run.</summary>
     public BoardRepresentation board = new();
 
     private RandomProvider Random => initParams.randomProvider;
@@ -57,7 +59,12 @@ public sealed partial class PopulateBoard
             ColorWithoutMatching(slot);
         }
 
-        return potentialMatches.Count > 0 || BuildMatches();
+        if (potentialMatches.Count > 0)
+        {
+            return true;
+        }
+
+        return BuildMatches();
     }
 
     public ItemColor RandomColor() => RandomColor(initParams.availableColors);
@@ -71,9 +78,6 @@ public sealed partial class PopulateBoard
         canNotFormMatches.Clear();
     }
 
-    /// <summary>
-    /// Sorts the cells by how freely they can be coloured. On an open board, the free ones form a checkerboard.
-    /// </summary>
     private void Classify()
     {
         foreach (RepresentationSlot slot in board.slots)
@@ -103,11 +107,8 @@ public sealed partial class PopulateBoard
     {
         foreach (IntVector2 direction in IntVector2.upDownLeftRight)
         {
-            if (
-                board.GetSlot(slot.position + direction)
-                is { canFormColorMatches: true }
-                    or { isPositionInEmptyNeighbourhoodAtStart: true }
-            )
+            RepresentationSlot? neighbour = board.GetSlot(slot.position + direction);
+            if (neighbour is { canFormColorMatches: true } or { isPositionInEmptyNeighbourhoodAtStart: true })
             {
                 return true;
             }
@@ -116,22 +117,26 @@ public sealed partial class PopulateBoard
         return false;
     }
 
+    /// <summary>
+    /// Gives the cells of <see cref="canHaveAnyColor"/> random colours. Returns the moves that would make a match if
+    /// their cells had the same colour.
+    /// </summary>
     private List<PotentialMatch> ColorFreeSlots()
     {
         List<PotentialMatch> potentialMatches = [];
         foreach (RepresentationSlot slot in canHaveAnyColor)
         {
             slot.SetColor(RandomColor());
-            AddPotentialMatches(potentialMatches, slot, IntVector2.right, IntVector2.up, IntVector2.down);
-            AddPotentialMatches(potentialMatches, slot, IntVector2.up, IntVector2.left, IntVector2.right);
+            AddPotentialMatches(potentialMatches, slot, direction: IntVector2.right, IntVector2.up, IntVector2.down);
+            AddPotentialMatches(potentialMatches, slot, direction: IntVector2.up, IntVector2.left, IntVector2.right);
         }
 
         return potentialMatches;
     }
 
     /// <summary>
-    /// Adds the moves that fill the gap between two cells of <see cref="canHaveAnyColor"/>, from either side of their
-    /// line.
+    /// Looks at three cells in a line. If both ends have one colour, a piece of this colour can complete the line from
+    /// either side of the middle. Adds these two moves.
     /// </summary>
     private void AddPotentialMatches(
         List<PotentialMatch> potentialMatches,
@@ -141,32 +146,32 @@ public sealed partial class PopulateBoard
         IntVector2 secondSide
     )
     {
-        IntVector2 gap = slot.position + direction;
-        RepresentationSlot? farSlot = board.GetSlot(gap + direction);
-        if (
-            !BoardRepresentation.IsAvailableForSwap(slot, board.GetSlot(gap))
-            || !BoardRepresentation.IsInCanHaveAnyColor(farSlot)
-        )
+        IntVector2 middle = slot.position + direction;
+        RepresentationSlot? otherEnd = board.GetSlot(middle + direction);
+        bool canSwapMiddle = BoardRepresentation.IsAvailableForSwap(slot, board.GetSlot(middle));
+        if (!canSwapMiddle || !BoardRepresentation.IsInCanHaveAnyColor(otherEnd))
         {
             return;
         }
 
-        TryAdd(board.GetSlot(gap + firstSide));
-        TryAdd(board.GetSlot(gap + secondSide));
+        TryAdd(board.GetSlot(middle + firstSide));
+        TryAdd(board.GetSlot(middle + secondSide));
 
         void TryAdd(RepresentationSlot? movingIn)
         {
             if (BoardRepresentation.IsInCanHaveAnyColor(movingIn))
             {
-                potentialMatches.Add(new PotentialMatch(slot, farSlot!, movingIn!));
+                potentialMatches.Add(new PotentialMatch(slot, otherEnd!, movingIn!));
             }
         }
     }
 
+    /// <summary>Makes some moves possible: gives their cells the same colour.</summary>
     private void ColorPotentialMatches(List<PotentialMatch> potentialMatches)
     {
         VxUtil.Shuffle(potentialMatches, Random);
-        for (int i = 0; i < Math.Min(potentialMatches.Count, initParams.maxPotentialMatches); i++)
+        int count = Math.Min(potentialMatches.Count, initParams.maxPotentialMatches);
+        for (int i = 0; i < count; i++)
         {
             ItemColor color = RandomColor();
             foreach (RepresentationSlot slot in potentialMatches[i].slotsThatNeedToBeTheSame)
@@ -208,24 +213,20 @@ public sealed partial class PopulateBoard
     }
 
     /// <summary>
-    /// The nearest cell that could have another colour; <see cref="matchingCheck"/> then holds the choices.
+    /// Finds the nearest cell that could have another colour. Its choices are then in <see cref="matchingCheck"/>.
     /// </summary>
     private RepresentationSlot? NeighbourWithChoice(RepresentationSlot slot)
     {
         foreach (IntVector2 offset in RecolorOffsets)
         {
-            if (
-                board.GetSlot(slot.position + offset)
-                is not { needsToBeGenerated: true, canFormColorMatches: true, isGenerated: true } neighbour
-            )
+            RepresentationSlot? neighbour = board.GetSlot(slot.position + offset);
+            if (neighbour is { needsToBeGenerated: true, isGenerated: true, canFormColorMatches: true })
             {
-                continue;
-            }
-
-            matchingCheck.Check(board, neighbour.position, initParams.availableColors);
-            if (matchingCheck.availableColors.Count > 1)
-            {
-                return neighbour;
+                matchingCheck.Check(board, neighbour.position, initParams.availableColors);
+                if (matchingCheck.availableColors.Count > 1)
+                {
+                    return neighbour;
+                }
             }
         }
 
@@ -240,8 +241,7 @@ public sealed partial class PopulateBoard
     }
 
     /// <summary>
-    /// Recolours cells of the finished board so that swaps can complete lines. Returns false if that is possible
-    /// nowhere.
+    /// Recolours cells of the finished board so that swaps can complete lines. Returns false if no line allows it.
     /// </summary>
     private bool BuildMatches()
     {
@@ -255,7 +255,13 @@ public sealed partial class PopulateBoard
         List<MatchBuilder.Match> accepted = [];
         foreach (MatchBuilder.Match match in found)
         {
-            if (accepted.Exists(match.IsSharingSlotWith) || !TryColor(match))
+            if (accepted.Exists(match.IsSharingSlotWith))
+            {
+                continue;
+            }
+
+            bool isColored = TryColor(match);
+            if (!isColored)
             {
                 continue;
             }
@@ -299,15 +305,16 @@ public sealed partial class PopulateBoard
             board.GetSlot(start + direction),
             board.GetSlot(start + (direction * 2))
         );
-        if (matchBuilder.Find(matchingCheck, board, initParams.availableColors))
+        bool isFound = matchBuilder.Find(matchingCheck, board, initParams.availableColors);
+        if (isFound)
         {
             matchBuilder.FillMatchesIn(found);
         }
     }
 
     /// <summary>
-    /// Gives the cells the first colour that makes no match before the swap, or restores the old ones and returns
-    /// false.
+    /// Gives the cells the first colour that makes no match before the swap. If there is none, restores the old colours
+    /// and returns false.
     /// </summary>
     private bool TryColor(MatchBuilder.Match match)
     {
@@ -323,7 +330,7 @@ public sealed partial class PopulateBoard
                 slot.SetColor(color);
             }
 
-            if (IsColorFreeOfMatches(match, color))
+            if (IsFreeOfMatches(match, color))
             {
                 return true;
             }
@@ -337,7 +344,7 @@ public sealed partial class PopulateBoard
         return false;
     }
 
-    private bool IsColorFreeOfMatches(MatchBuilder.Match match, ItemColor color)
+    private bool IsFreeOfMatches(MatchBuilder.Match match, ItemColor color)
     {
         List<ItemColor> colors = [color];
         foreach (RepresentationSlot slot in match.slots)
