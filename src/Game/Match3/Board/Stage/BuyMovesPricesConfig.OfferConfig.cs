@@ -8,7 +8,7 @@ namespace Corvella.Economy;
 /// <content>The offers to buy more moves.</content>
 public sealed partial class BuyMovesPricesConfig
 {
-    /// <summary>Moves for a price, sometimes with powerups.</summary>
+    /// <summary>An offer of moves, sometimes with powerups.</summary>
     public sealed class OfferConfig : IJsonOnDeserialized
     {
         public int movesCount { get; set; }

@@ -7,6 +7,6 @@ public sealed class GameCompleteParams
     public GameScreen.StageState? stageState;
     public Match3Game? game;
 
-    /// <summary>Whether the board was lost because no move was possible any more, which costs no life.</summary>
+    /// <summary>Whether the board was lost because no possible move was left, which costs no life.</summary>
     public bool isStuck;
 }

@@ -4,7 +4,7 @@ namespace VxMatch3;
 
 public sealed partial class GameScreen
 {
-    /// <summary>One board of the stage in play: its game, its place and how it ended.</summary>
+    /// <summary>One board of the stage in play: its game, its position and how it ended.</summary>
     public sealed class GameProgress
     {
         public required Match3Game game;

@@ -23,13 +23,11 @@ public sealed partial class GameScreen
         public int MovesRemaining => goals.TotalMovesCount + additionalMoves - userMovesCount;
 
         public GameProgress? currentGameProgress =>
-            (uint)currentGameProgressIndex < (uint)gameProgressList.Count
+            currentGameProgressIndex >= 0 && currentGameProgressIndex < gameProgressList.Count
                 ? gameProgressList[currentGameProgressIndex]
                 : null;
 
-        /// <summary>
-        /// Whether all goals are complete, and the win only waits for the last board to come to rest.
-        /// </summary>
+        /// <summary>Whether all goals are complete, and the stage is won when the last board comes to rest.</summary>
         public bool isWinCertain =>
             currentGameProgressIndex == gameProgressList.Count - 1 && currentGameProgress!.game.isWinCertain;
 

@@ -6,8 +6,7 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// The services that a board needs from its screen. The rules only need the stage and its end; all other members do
-/// nothing by default, for boards without views.
+/// The services that a board needs from its screen. The members that have a default only matter for boards with views.
 /// </summary>
 public interface IGameScreen
 {
@@ -18,18 +17,17 @@ public interface IGameScreen
     void Match3GameCallback_OnGameOutOfMoves(GameCompleteParams completeParams);
 
     /// <summary>
-    /// Ends a board on which no move is possible any more. The board is lost, without an offer of moves, and costs no
-    /// life.
+    /// Called when no possible move is left. The board is lost without an offer of moves, and costs no life.
     /// </summary>
     void OnBoardStuck(GameCompleteParams completeParams);
 
     /// <summary>Called when the board has come to rest after a move.</summary>
     void OnMoveSettled(Match3Game game) { }
 
-    /// <summary>Centre and size, in the world, of the rectangle into which boards are fitted.</summary>
+    /// <summary>The rectangle that boards are fitted into, in world coordinates.</summary>
     (Vector3 Centre, Vector2 Size)? PlayArea => null;
 
-    /// <summary>The display of a goal, to which its items fly; without a goal, the whole goals panel.</summary>
+    /// <summary>The widget that the items of a goal fly to; for null, the whole goals panel.</summary>
     SceneObject? GoalWidget(Match3Goals.GoalBase? goal) => null;
 
     SceneObject? MovesCounter => null;
@@ -59,7 +57,7 @@ public interface IGameScreen
     void HideTapToContinue() { }
 
     /// <summary>
-    /// Plays the entrance of the boosters that a win streak has earned. Returns the seconds until they can be placed.
+    /// Shows the boosters that a win streak has earned. Returns the seconds until they can be placed.
     /// </summary>
     float ShowRankedBoosters(int giftBoosterLevel) => 0f;
 
@@ -69,18 +67,18 @@ public interface IGameScreen
 
     void ShowArrowsOnAvailablePowerups() { }
 
-    /// <summary>Lets the player choose the cell for an in-game powerup.</summary>
+    /// <summary>Asks the player for the cell in which to use a powerup.</summary>
     void ShowPowerupPlacement(PowerupPlacementHandler.InitArguments arguments) { }
 
     void ShowBuyPowerup(PowerupsDB.PowerupDefinition powerup, Action<bool> onComplete) { }
 
     void SetTutorialMaskActive(bool isActive) { }
 
-    /// <summary>Shows the player a way to swipe, or a cell to tap.</summary>
+    /// <summary>Shows the player a swipe, or a tap if both cells are the same.</summary>
     void ShowTutorialHand(Slot from, Slot to, TutorialHandController.Settings settings) { }
 
     void HideTutorialHand() { }
 
-    /// <summary>The pointers over the board; null if no person plays.</summary>
+    /// <summary>Receives clicks and swipes on the board; null if no person plays.</summary>
     InputHandler? inputHandler => null;
 }

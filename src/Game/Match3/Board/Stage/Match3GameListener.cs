@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Is told when a stage starts and ends, for example the screen that started it.</summary>
+/// <summary>Gets a call when a stage starts and when it ends.</summary>
 public interface Match3GameListener
 {
     void OnGameComplete(GameCompleteParams completeParams);

@@ -5,20 +5,18 @@ public sealed class Match3GameParams
 {
     public LevelDefinition? level;
 
-    /// <summary>The boards of a stage with several; empty when `level` alone is played.</summary>
+    /// <summary>The levels of a stage with several boards; empty if only <see cref="level"/> is played.</summary>
     public List<LevelDefinition> levelsList = [];
 
-    /// <summary>
-    /// All boosters that the board begins with: those that the player chose, and those from a win streak.
-    /// </summary>
+    /// <summary>All boosters on the board: <see cref="boughtBoosters"/>, and those from a win streak.</summary>
     public List<BoosterConfig> activeBoosters = [];
 
-    /// <summary>The boosters that the player chose, which are used up.</summary>
+    /// <summary>The boosters that the player chose. They are used up.</summary>
     public List<BoosterConfig> boughtBoosters = [];
     public Match3GameListener? listener;
     public Match3StagesDB.Stage? stage;
 
-    /// <summary>Simulation steps a frame; above 1 only in accelerated test play.</summary>
+    /// <summary>Simulation steps per frame. More than 1 speeds up a test run.</summary>
     public int iterations = 1;
     public float timeScale = 1f;
     public bool isAIPlayer;
@@ -27,14 +25,14 @@ public sealed class Match3GameParams
     public bool isAICasual;
     public bool isAIDebug;
 
-    /// <summary>Whether the board is played without views and sounds; the rules are the same.</summary>
+    /// <summary>Whether the board is played without views and sounds.</summary>
     public bool isHudDissabled;
 
     /// <summary>The index of the stage. Players see it as the level's number, counted from 1.</summary>
     public int levelIndex;
     public bool disableParticles;
 
-    /// <summary>The tier of the boosters from a win streak, from 1; 0 for none.</summary>
+    /// <summary>The level of the boosters from a win streak, from 1; 0 for none.</summary>
     public int giftBoosterLevel;
     public bool setRandomSeed;
     public int randomSeed;

@@ -1,9 +1,9 @@
 namespace VxMatch3;
 
-/// <content>The data exchanged between a board and the screen on which the player aims a powerup.</content>
+/// <content>The question where to use a powerup, and the player's answer.</content>
 public sealed partial class PowerupPlacementHandler
 {
-    /// <summary>The powerup to place, and the callback that gets its cell.</summary>
+    /// <summary>The powerup to use, and the callback that gets the answer.</summary>
     public record struct InitArguments
     {
         public PowerupsDB.PowerupDefinition powerup;
@@ -11,7 +11,7 @@ public sealed partial class PowerupPlacementHandler
         public Action<PlacementCompleteArguments> onComplete;
     }
 
-    /// <summary>The cell that the player chose, or a cancellation.</summary>
+    /// <summary>The answer: the chosen cell, or that the player cancelled.</summary>
     public record struct PlacementCompleteArguments
     {
         public InitArguments initArguments;
