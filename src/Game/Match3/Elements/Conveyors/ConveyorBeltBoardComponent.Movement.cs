@@ -4,14 +4,14 @@ namespace VxMatch3;
 
 public sealed partial class ConveyorBeltBoardComponent
 {
-    /// <summary>The contents that the belt carries from one cell to the next, and their way.</summary>
+    /// <summary>The contents that the belt carries from one cell to the next, and the path of their views.</summary>
     public sealed class Movement(Slot fromSlot, Slot toSlot)
     {
         public readonly Slot fromSlot = fromSlot;
         public readonly Slot toSlot = toSlot;
         public readonly List<SlotComponent> moveComponents = [];
 
-        /// <summary>The legs of the way; none for a plain step to the neighbouring cell.</summary>
+        /// <summary>The parts of the way back to the start of an open belt; none for a step to the next cell.</summary>
         public readonly List<LinearMove> linearMoves = [];
         public int currentLinearMoveIndex;
         public float durationScale = 1;
@@ -89,18 +89,20 @@ public sealed partial class ConveyorBeltBoardComponent
             }
         }
 
-        /// <summary>Hides the contents on the way from the last cell of the belt to the first.</summary>
-        public void HideInPipe(BoardEntrances entrances, LinearMove leg)
+        /// <summary>Hides the contents while they are in a pipe.</summary>
+        public void HideInPipe(BoardEntrances entrances, LinearMove move)
         {
+            bool isGoingIn = move.startPosition == fromSlot.localPositionOfCenter;
+            bool isComingOut = move.endPosition == toSlot.localPositionOfCenter;
             for (int i = 0; i < moveComponents.Count; i++)
             {
-                if (leg.startPosition == fromSlot.localPositionOfCenter)
+                if (isGoingIn)
                 {
-                    entrances.GoIn(moveComponents[i], leg.startPosition, leg.endPosition);
+                    entrances.GoIn(moveComponents[i], move.startPosition, move.endPosition);
                 }
-                else if (leg.endPosition == toSlot.localPositionOfCenter)
+                else if (isComingOut)
                 {
-                    entrances.ComeOut(moveComponents[i], leg.startPosition, leg.endPosition);
+                    entrances.ComeOut(moveComponents[i], move.startPosition, move.endPosition);
                 }
             }
         }
@@ -125,7 +127,7 @@ public sealed partial class ConveyorBeltBoardComponent
             }
         }
 
-        /// <summary>Ends all earlier legs that still run.</summary>
+        /// <summary>Ends all <see cref="linearMoves"/> before this index that still run.</summary>
         public void EndLegsBefore(int index)
         {
             for (int i = 0; i < index; i++)
@@ -138,16 +140,18 @@ public sealed partial class ConveyorBeltBoardComponent
         }
     }
 
-    /// <summary>One leg of the way from the last cell of an open belt to its first.</summary>
+    /// <summary>A straight part of the way from the end of an open belt back to its start.</summary>
     public sealed class LinearMove
     {
         public Vector3 startPosition;
         public Vector3 endPosition;
         public bool isStarted;
         public bool isEnded;
+
+        /// <summary>Whether the contents are thrown, instead of going through a pipe.</summary>
         public bool isJump;
 
-        /// <summary>Whether the pieces don't swing behind their motion on this leg.</summary>
+        /// <summary>Whether the pieces stop swinging during this move.</summary>
         public bool resetVisuallyWhenStart;
         public PipeBehaviour? pipe;
 
@@ -164,20 +168,20 @@ public sealed partial class ConveyorBeltBoardComponent
             isStarted = true;
             if (resetVisuallyWhenStart)
             {
-                movement.SetBounce(false);
+                movement.SetBounce(hasBounce: false);
             }
         }
 
         public void OnEnd(Movement movement)
         {
             isEnded = true;
-            movement.SetBounce(true);
+            movement.SetBounce(hasBounce: true);
             if (isJump)
             {
                 movement.ResetSorting();
             }
 
-            pipe?.SetScale(1);
+            pipe?.SetScale(scale: 1);
             pipe?.SetOffsetPosition(Vector3.Zero);
         }
     }

@@ -8,20 +8,18 @@ public sealed partial class ConveyorBeltBoardComponent
     /// <summary>Tuning of all conveyor belts.</summary>
     public sealed class Settings
     {
-        /// <summary>Seconds between the start of a move and the first motion.</summary>
+        /// <summary>Seconds that a started belt waits before it moves.</summary>
         public float delayBeforeMove { get; set; }
 
-        /// <summary>Seconds of a step from cell to cell.</summary>
+        /// <summary>Seconds that a step to the next cell takes.</summary>
         public float duration { get; set; } = 1;
 
-        /// <summary>
-        /// Seconds of the way from the last cell back to the first, multiplied by <see cref="Movement.durationScale"/>.
-        /// </summary>
+        /// <summary>Seconds of the way back to the start, multiplied by <see cref="Movement.durationScale"/>.</summary>
         public float pipeDuration { get; set; } = 1;
         public Curve? travelCurve { get; set; }
         public Curve? pipeTravelCurve { get; set; }
 
-        /// <summary>Seconds that everything on the belt must have rested before the belt starts.</summary>
+        /// <summary>Seconds that everything on the belt must have been at rest before the belt starts.</summary>
         public float minTimeNotMoveBeforeCanStartConveyor { get; set; } = 0.4f;
         public Color colorWhenActive { get; set; } = Color.White;
         public Color colorWhenMoved { get; set; } = Color.White;
@@ -32,7 +30,7 @@ public sealed partial class ConveyorBeltBoardComponent
         /// </summary>
         public bool shouldJump { get; set; }
 
-        /// <summary>How far a thrown piece swings aside, in board units.</summary>
+        /// <summary>How far the path of a thrown piece curves to the side, in board units.</summary>
         public float orthoDirectionUp { get; set; }
         public Vector3 jumpScale { get; set; }
         public SpriteSortingSettings? sortingSettings { get; set; }

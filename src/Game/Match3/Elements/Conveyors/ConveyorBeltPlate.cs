@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The plate under the contents of a conveyor belt's cell, which moves with them.</summary>
+/// <summary>A plate under a cell's contents on a conveyor belt. It moves with the contents.</summary>
 public sealed class ConveyorBeltPlate : SlotComponent
 {
     public override bool isMovingWithConveyor => true;

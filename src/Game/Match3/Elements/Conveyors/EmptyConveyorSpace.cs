@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// A gap that keeps its cell empty. On a belt, the gap moves like a piece; elsewhere, it stays for ever.
+/// A hole that keeps its cell empty. On a belt, the hole moves like a piece; elsewhere, it stays for ever.
 /// </summary>
 public sealed class EmptyConveyorSpace : CellOccupant
 {

@@ -15,6 +15,8 @@ public struct IntensityChange
 
     public float duration { get; set; }
 
+    // These methods return a changed copy.
+
     public readonly IntensityChange IntensityRange(float min, float max) =>
         this with
         {
@@ -27,6 +29,6 @@ public struct IntensityChange
 
     public readonly IntensityChange EaseCurve(VxMath.CssCubicBezier curve) => this with { easeCurve = curve };
 
-    /// <summary>The intensity when a share of the duration has passed.</summary>
+    /// <summary>The intensity at a progress from 0 to 1.</summary>
     public readonly float Intensity(float t) => intensityRange.Lerp(easeCurve.Eval(t));
 }

@@ -18,22 +18,16 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
 
     public void AddIntensityChange(IntensityChange change)
     {
-        FreeProcessor().Activate(change);
+        int index = FindFreeProcessor();
+        CollectionsMarshal.AsSpan(intensityChanges)[index].Activate(change);
         ShowAtOnce();
     }
 
-    /// <summary>Starts a flare at the given intensity, which fades out as the settings say.</summary>
-    public void AddLight(float intensity)
-    {
-        IntensityChange change = settings.fadeOut;
-        AddIntensityChange(change.IntensityRange(intensity, change.intensityRange.max));
-    }
+    /// <summary>Starts a flare with this intensity, which fades out as the settings say.</summary>
+    public void AddLight(float intensity) => AddIntensityChange(FadeOutFrom(intensity));
 
-    public void AddLightWithDuration(float intensity, float duration)
-    {
-        IntensityChange change = settings.fadeOut;
-        AddIntensityChange(change.IntensityRange(intensity, change.intensityRange.max).Duration(duration));
-    }
+    public void AddLightWithDuration(float intensity, float duration) =>
+        AddIntensityChange(FadeOutFrom(intensity).Duration(duration));
 
     public void AddLight(PermanentLight light)
     {
@@ -60,10 +54,16 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
         }
     }
 
+    private IntensityChange FadeOutFrom(float intensity)
+    {
+        float endIntensity = settings.fadeOut.intensityRange.max;
+        return settings.fadeOut.IntensityRange(intensity, endIntensity);
+    }
+
     private void ShowAtOnce()
     {
         isDark = false;
-        Advance(0);
+        Advance(deltaTime: 0);
     }
 
     private void Advance(float deltaTime)
@@ -72,7 +72,8 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
         bool isAnyActive = permanentLights.Count > 0;
         foreach (ref IntensityChangeProcessor flare in CollectionsMarshal.AsSpan(intensityChanges))
         {
-            if (flare.Advance(deltaTime))
+            bool isRunning = flare.Advance(deltaTime);
+            if (isRunning)
             {
                 sum += flare.currentIntensity;
                 isAnyActive = true;
@@ -85,22 +86,20 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
         }
 
         isDark = !isAnyActive;
-        if (lightBehaviour is not null)
-        {
-            lightBehaviour.SetLight(maxIntensity == 0 ? 0 : Math.Clamp(sum / maxIntensity, 0, 1));
-        }
+        float brightness = maxIntensity == 0 ? 0 : Math.Clamp(sum / maxIntensity, 0, 1);
+        lightBehaviour?.SetLight(brightness);
     }
 
-    private ref IntensityChangeProcessor FreeProcessor()
+    private int FindFreeProcessor()
     {
-        int free = intensityChanges.FindIndex(static flare => !flare.isActive);
-        if (free < 0)
+        int index = intensityChanges.FindIndex(static flare => !flare.isActive);
+        if (index >= 0)
         {
-            free = intensityChanges.Count;
-            intensityChanges.Add(default);
+            return index;
         }
 
-        return ref CollectionsMarshal.AsSpan(intensityChanges)[free];
+        intensityChanges.Add(default);
+        return intensityChanges.Count - 1;
     }
 
     /// <summary>A running flare. When it is over, the cell's next flare uses the same entry.</summary>
@@ -122,7 +121,8 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
                     return 0;
                 }
 
-                return change.Intensity(change.duration == 0 ? 0 : Math.Clamp(time / change.duration, 0, 1));
+                float progress = change.duration == 0 ? 0 : Math.Clamp(time / change.duration, 0, 1);
+                return change.Intensity(progress);
             }
         }
 
@@ -133,7 +133,7 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
             timeActive = 0;
         }
 
-        /// <summary>Lets time pass; returns false when the flare is over.</summary>
+        /// <summary>Advances the time. Returns false when the flare is over.</summary>
         public bool Advance(float deltaTime)
         {
             if (isActive)
@@ -146,7 +146,7 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
         }
     }
 
-    /// <summary>A light that stays on a cell until it is removed. Previews of gestures use subclasses.</summary>
+    /// <summary>A light that stays on until it is removed. Previews of gestures use subclasses.</summary>
     public class PermanentLight
     {
         public virtual float currentIntensity => 0;
@@ -157,7 +157,7 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
     /// <summary>Tuning of all cell lights.</summary>
     public sealed class Settings
     {
-        /// <summary>The summed intensity that shows as a fully opaque glow.</summary>
+        /// <summary>The sum of intensities at which the light is fully opaque.</summary>
         public float maxIntensity { get; set; } = 2;
 
         /// <summary>The flare that <see cref="AddLight(float)"/> starts.</summary>

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// Moves the view of a component that has changed its cell, by a fall or through a portal. One movement goes on into
-/// the next within a step, at the same speed.
+/// Moves the view of a component that has changed its cell, by a fall or through a portal. Several movements can follow
+/// each other in a step, at the same speed.
 /// </summary>
 public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics)
 {
@@ -21,23 +21,24 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
     public float lastMoveTime => Math.Max(physics.lastMoveTime, portal?.lastMoveTime ?? TeleporterAnimation.Never);
 
     /// <summary>
-    /// Starts to move the view from the old cell, after gravity has moved the component to the new one.
+    /// Starts to move the view from the old cell, after gravity has moved the component to the new cell.
     /// </summary>
     public void Start(Slot fromSlot, Slot toSlot, bool isFromPortal)
     {
         Match3Game game = toSlot.game;
         Match3Board board = game.board;
 
-        // A movement that was still going on in the last step hands its speed on.
+        // A component that moved in the last step keeps its speed.
         float speed = 0;
         bool isNewStart = true;
-        if (portal is not null && board.currentFrameIndex - portal.lastMoveFrame < 2)
+        long lastStep = board.currentFrameIndex - 1;
+        if (portal is not null && portal.lastMoveFrame >= lastStep)
         {
             speed = Math.Min(portal.currentSpeed, game.settings.pipeSettings.maxContinueVelocity);
             isNewStart = false;
         }
 
-        if (board.currentFrameIndex - physics.lastMoveFrameIndex < 2)
+        if (physics.lastMoveFrameIndex >= lastStep)
         {
             speed = physics.speed;
             isNewStart = false;
@@ -51,7 +52,8 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         {
             physics.speed = speed;
             StartFall(fromSlot.localPositionOfCenter, toSlot);
-            if (IntVector2.RingDistance(fromSlot.position, toSlot.position) > 1)
+            bool isJump = IntVector2.RingDistance(fromSlot.position, toSlot.position) > 1;
+            if (isJump)
             {
                 game.entrances?.LeapTo(component, toSlot.localPositionOfCenter);
             }
@@ -65,7 +67,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         component.slot?.OnSlotComponentMadeATransformChange(component);
     }
 
-    /// <summary>Lets the view of a new component fall into the generator's cell.</summary>
+    /// <summary>Starts to move the view of a new component into its generator's cell.</summary>
     public void StartCreated(Slot toSlot)
     {
         IntVector2 origin = toSlot.position;
@@ -87,7 +89,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         component.slot?.OnSlotComponentMadeATransformChange(component);
     }
 
-    /// <summary>Moves the view for one step; returns false if a lock holds the component in its cell.</summary>
+    /// <summary>Moves the view for one step. Returns false if a lock holds the component in its cell.</summary>
     public bool Advance(float deltaTime)
     {
         float timeLeft = deltaTime;
@@ -102,7 +104,7 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
                     return true;
                 }
 
-                iteration = 0;
+                iteration = 0; // A new fall begins.
             }
 
             if (component.slot is { isChipGravitySuspended: true })
@@ -111,7 +113,8 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
             }
 
             UpdateResult fall = physics.OnUpdate(new UpdateParams(iteration, timeLeft));
-            if (fall.wasTraveling && !physics.isActive)
+            bool hasLanded = fall.wasTraveling && !physics.isActive;
+            if (hasLanded)
             {
                 component.slot?.ApplySlotGravity();
             }
@@ -126,13 +129,14 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
         }
     }
 
-    /// <summary>Moves the view through the portal; returns the time of the step that is left afterwards.</summary>
+    /// <summary>Moves the view through the portal. Returns the time that is left of the step.</summary>
     private float AdvancePortal(TeleporterAnimation portal, float timeLeft)
     {
         for (int iteration = 0; portal.isActive && timeLeft > 0; iteration++)
         {
             UpdateResult trip = portal.OnUpdate(new UpdateParams(iteration, timeLeft));
-            if (trip.wasTraveling && !portal.isActive)
+            bool hasArrived = trip.wasTraveling && !portal.isActive;
+            if (hasArrived)
             {
                 component.slot?.ApplySlotGravity();
             }

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Takes the place of a piece in an empty basket, so that the basket can fall and ride on belts.</summary>
+/// <summary>Fills an empty basket in place of a piece, so that the basket can fall and ride on belts.</summary>
 public sealed class MovingElement : SlotComponent
 {
     public readonly ChipPhysics physics = new();
@@ -43,7 +43,8 @@ public sealed class MovingElement : SlotComponent
             view.slotLocalScale = slot.offsetScale;
         }
 
-        if (!motion.Advance(deltaTime))
+        bool isHeld = !motion.Advance(deltaTime);
+        if (isHeld)
         {
             return;
         }
@@ -51,6 +52,7 @@ public sealed class MovingElement : SlotComponent
         slot?.OnSlotComponentMadeATransformChange(this);
         if (slot is { isMovingElementRequired: false })
         {
+            // The basket has been broken.
             RemoveFromGame();
         }
     }
