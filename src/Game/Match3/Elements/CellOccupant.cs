@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Takes the place of a piece. Nothing else can fall or be swapped into its cell, and only a belt moves it.
+/// Takes the place of a piece. Nothing else can fall or be swapped into the cell, and only a belt moves the occupant.
 /// </summary>
 public abstract class CellOccupant : SlotComponent
 {

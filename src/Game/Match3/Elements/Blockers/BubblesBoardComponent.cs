@@ -4,22 +4,33 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// Spreads the bubbles of a board: after a move that burst none, a new bubble appears beside an old one.
+/// Spreads the bubbles of a board: after a move that burst no bubble, a new bubble appears beside an old one.
 /// </summary>
 public sealed class BubblesBoardComponent : BoardComponent
 {
     public Match3Game game = null!;
     public bool isAnyBubbleBurst;
 
-    /// <summary>The number of the last move after which bubbles have spread or been kept from it.</summary>
+    /// <summary>The number of the last move after which the bubbles have finished spreading.</summary>
     public int movesCountWhenTookAction;
 
     private readonly List<Slot> allSlotsList = [];
     private readonly List<Slot> slotsWhereCanPlaceNewBubble = [];
     private bool _isCleared;
 
-    /// <summary>Whether the last bubble is gone. This stays true: bubbles come only from bubbles.</summary>
-    public bool isCleared => _isCleared = _isCleared || !HasAnyBubble();
+    /// <summary>Whether the last bubble is gone. This stays true, because bubbles only appear beside others.</summary>
+    public bool isCleared
+    {
+        get
+        {
+            if (!_isCleared)
+            {
+                _isCleared = !HasAnyBubble();
+            }
+
+            return _isCleared;
+        }
+    }
 
     public List<Slot> allSlotsContainingBubbles
     {
@@ -73,7 +84,8 @@ public sealed class BubblesBoardComponent : BoardComponent
             return;
         }
 
-        if (game.board.actionManager.ActionCount > 0 || !game.isBoardFullySettled)
+        bool isBoardBusy = game.board.actionManager.ActionCount > 0 || !game.isBoardFullySettled;
+        if (isBoardBusy)
         {
             return;
         }
@@ -104,8 +116,8 @@ public sealed class BubblesBoardComponent : BoardComponent
     }
 
     /// <summary>
-    /// The cells where a new bubble can appear. A cell next to several bubbles is listed once for each of them, which
-    /// makes it more likely to be chosen.
+    /// The cells where a new bubble can appear. A cell beside several bubbles is listed several times, which makes it
+    /// more likely to be chosen.
     /// </summary>
     private List<Slot> SlotsToSpreadTo()
     {
@@ -141,8 +153,10 @@ public sealed class BubblesBoardComponent : BoardComponent
     }
 
     private static bool CanReceiveBubble(Slot slot) =>
-        !slot.isSlotGravitySuspended
-        && !slot.isSlotSwapSuspended
-        && !slot.isDestroySuspended
-        && !slot.isPlaceBubbleSuspended;
+        !(
+            slot.isSlotGravitySuspended
+            || slot.isSlotSwapSuspended
+            || slot.isDestroySuspended
+            || slot.isPlaceBubbleSuspended
+        );
 }

@@ -101,11 +101,16 @@ public sealed class BurriedElementPiece
     {
         IntVector2 corner = elementDefinition.position;
         IntVector2 opposite = elementDefinition.oppositeCornerPosition;
-        for (int x = Math.Min(corner.x, opposite.x); x <= Math.Max(corner.x, opposite.x); x++)
+        int left = Math.Min(corner.x, opposite.x);
+        int right = Math.Max(corner.x, opposite.x);
+        int bottom = Math.Min(corner.y, opposite.y);
+        int top = Math.Max(corner.y, opposite.y);
+        for (int x = left; x <= right; x++)
         {
-            for (int y = Math.Min(corner.y, opposite.y); y <= Math.Max(corner.y, opposite.y); y++)
+            for (int y = bottom; y <= top; y++)
             {
-                if (IsSlotBlocking(game.GetSlot(new IntVector2(x, y))))
+                Slot? slot = game.GetSlot(new IntVector2(x, y));
+                if (IsSlotBlocking(slot))
                 {
                     return true;
                 }

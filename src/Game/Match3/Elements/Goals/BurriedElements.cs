@@ -1,12 +1,12 @@
 namespace VxMatch3;
 
-/// <summary>The elements buried under the board.</summary>
+/// <summary>The elements buried under the board, except on belts.</summary>
 public sealed class BurriedElements
 {
     public Match3Game game = null!;
     public readonly List<BurriedElementPiece> elementPieces = [];
 
-    // A copy to loop over: elements leave the list meanwhile.
+    /// <summary>A copy to loop over, because collected elements leave the original list.</summary>
     private readonly List<BurriedElementPiece> tempList = [];
 
     public void Init(Match3Game game, LevelDefinition level)
@@ -17,7 +17,7 @@ public sealed class BurriedElements
         {
             if (conveyors.IsPartOfConveyor(element.position))
             {
-                // On a belt, the element is part of the cell's contents and moves with them.
+                // On a belt, the element moves with the contents of its cell.
                 game.AddBurriedElementSlot(game.GetSlot(element.position), element);
                 continue;
             }

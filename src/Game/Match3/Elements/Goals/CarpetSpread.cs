@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Knows which cells have carpet and which can get it. Destructions spread carpet from cell to cell.</summary>
+/// <summary>The carpet on the board. Matches and blasts spread carpet to the cells that they hit.</summary>
 public sealed class CarpetSpread
 {
     private static readonly Match3Goals.ChipTypeDef Goal = new(ChipType.Carpet, ItemColor.Unknown);
@@ -74,7 +74,7 @@ public sealed class CarpetSpread
         return slot.isCarpetPossible && !slot.hasCarpet;
     }
 
-    /// <summary>Lays carpet that is there from the start.</summary>
+    /// <summary>Lays carpet before the start of the game.</summary>
     public void AddCarpetToSlot(IntVector2 position)
     {
         ref SlotData slot = ref slots[game.board.Index(position)];

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Keeps pieces out of a cell that a monster lies on. Hits pass through it.</summary>
+/// <summary>Keeps pieces out of a cell that a monster lies on. Doesn't stop hits.</summary>
 public sealed class MonsterElementSlotComponent : CellOccupant
 {
     public override int sortingOrder => HitOrder.Monster;

@@ -5,7 +5,7 @@ namespace VxMatch3;
 
 public sealed partial class MonsterElements
 {
-    /// <summary>A monster, with its cells and the numbers of pieces that it has eaten and that fly to it.</summary>
+    /// <summary>A monster, which fills its cells until it has eaten enough pieces.</summary>
     public sealed class MonsterElementPieces(LevelDefinition.MonsterElement element)
     {
         public readonly LevelDefinition.MonsterElement element = element;
@@ -81,11 +81,12 @@ public sealed partial class MonsterElements
 
         internal void Occupy(Match3Game game)
         {
-            for (int i = 0; i < element.size.x; i++)
+            for (int column = 0; column < element.size.x; column++)
             {
-                for (int j = 0; j < element.size.y; j++)
+                for (int row = 0; row < element.size.y; row++)
                 {
-                    if (game.GetSlot(element.position + new IntVector2(i, -j)) is { } slot)
+                    IntVector2 position = element.position + new IntVector2(column, -row);
+                    if (game.GetSlot(position) is { } slot)
                     {
                         MonsterElementSlotComponent component = new();
                         slot.AddComponent(component);

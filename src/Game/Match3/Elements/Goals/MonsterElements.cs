@@ -30,11 +30,17 @@ public sealed partial class MonsterElements
     public MonsterElementPieces? GetPieceThatNeedsFeeding(Match3Goals.ChipTypeDef chipTypeDef) =>
         chipTypeDef.chipType == ChipType.Chip ? HungryMonster(chipTypeDef.itemColor) : null;
 
-    public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef chipTypeDef) =>
-        chipTypeDef.chipType == ChipType.MonsterBlocker
-        && HungryMonster(chipTypeDef.itemColor) is not null
-        && slot.chip is { } chip
-        && chip.IsCompatibleWithPickupGoal(new Match3Goals.ChipTypeDef(ChipType.Chip, chipTypeDef.itemColor));
+    /// <summary>Whether a monster needs the piece in the cell.</summary>
+    public bool IsCompatibleWithPickupGoal(Slot slot, Match3Goals.ChipTypeDef chipTypeDef)
+    {
+        if (chipTypeDef.chipType != ChipType.MonsterBlocker || HungryMonster(chipTypeDef.itemColor) is null)
+        {
+            return false;
+        }
+
+        Match3Goals.ChipTypeDef food = new(ChipType.Chip, chipTypeDef.itemColor);
+        return slot.chip is { } chip && chip.IsCompatibleWithPickupGoal(food);
+    }
 
     private MonsterElementPieces? HungryMonster(ItemColor color)
     {

@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>
-/// A flower pot. Two hits grow a flower each; the third hit sends three flowers to pieces all over the board.
-/// </summary>
+/// <summary>A flower pot. Two hits grow a flower each; the third hit sends three flowers to random pieces.</summary>
 public sealed class GrowingElementChip : Producer
 {
     private const int MaxFlowers = 3;
@@ -15,7 +13,7 @@ public sealed class GrowingElementChip : Producer
     public readonly WobbleAnimation wobbleAnimation = new();
 
     /// <summary>
-    /// The colour of the pieces that the flowers end on. For an uncoloured pot, each flower takes the colour of a
+    /// The colour of the pieces that the flowers land on. If the pot has no colour, each flower copies the colour of a
     /// random piece.
     /// </summary>
     public ItemColor itemColor = ItemColor.Uncolored;
@@ -69,8 +67,8 @@ public sealed class GrowingElementChip : Producer
     }
 
     /// <summary>
-    /// Sends out three flowers, or fewer if the board has fewer cells for them. The pieces found here only give the
-    /// colours: each flower chooses its cell when it leaves.
+    /// Sends out three flowers, or fewer if the board has fewer cells for them. The cells selected here only give the
+    /// colours. Each flower chooses its cell when it leaves.
     /// </summary>
     public void CreateFlowers()
     {
@@ -84,7 +82,7 @@ public sealed class GrowingElementChip : Producer
     }
 
     /// <summary>
-    /// A random cell for a flower to fly to: if possible one with a piece, or else an empty one; null if there is none.
+    /// A random cell for a flower: with a piece if possible, or else an empty one. Null if there is none.
     /// </summary>
     public Slot? RandomDesiredSlot()
     {
@@ -148,7 +146,8 @@ public sealed class GrowingElementChip : Producer
 
     private void SendFlower(int index, Chip? chip)
     {
-        ItemColor color = game.board.RandomColor(ItemColor.Unknown);
+        // Always drawn, because recorded games rely on the number of random draws.
+        ItemColor color = game.board.RandomColor(colorToIgnore: ItemColor.Unknown);
         if (isGeneratingSpecificColor)
         {
             color = itemColor;

@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>The effect of both kinds of magic hat when something leaps out.</summary>
+/// <summary>The effect when a bunny or a powerup comes out of a hat.</summary>
 internal static class HatEffects
 {
     public static void PlayHatEffect(this Match3Game game, Slot hatSlot)

@@ -5,13 +5,13 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// A hat that gives a bunny for every hit, without limit. The bunny flies straight to the goals panel.
+/// A hat that produces a bunny for every hit, without limit. The bunny flies straight to the goals panel.
 /// </summary>
 public sealed class MagicHat(MagicHat.Settings settings) : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
 
-    /// <summary>Seconds since the last bunny; at the start, more than the next bunny needs to come up.</summary>
+    /// <summary>Seconds since the last bunny. The start value shows the first bunny at once.</summary>
     public float timeSinceBunnyCollected = 100;
 
     public override int sortingOrder => HitOrder.Piece;
@@ -37,19 +37,22 @@ public sealed class MagicHat(MagicHat.Settings settings) : Producer
     {
         Slot hatSlot = lastConnectedSlot!;
         Match3Game game = hatSlot.game;
+
+        // Created in the cell of the hat, where the view starts to fly.
         Chip bunny = game.CreateCharacterInSlot(hatSlot, ChipType.BunnyChip, itemLevel: 0);
         bunny.RemoveFromSlot();
 
+        Match3Goals.ChipTypeDef bunnyGoal = new(ChipType.BunnyChip, ItemColor.Unknown);
         CollectGoalAction action = new();
         action.Init(
             new CollectGoalAction.CollectGoalParams
             {
-                goal = game.goals.GetActiveGoal(new Match3Goals.ChipTypeDef(ChipType.BunnyChip, ItemColor.Unknown)),
+                goal = game.goals.GetActiveGoal(bunnyGoal),
                 chip = bunny,
                 game = game,
                 chipSlot = hatSlot,
                 isMagicHat = true,
-                explosionCentre = hatSlot.position + IntVector2.down, // The bunny springs up.
+                explosionCentre = hatSlot.position + IntVector2.down, // The bunny springs up, away from this cell.
                 destroyParams = destroyParams,
             }
         );
@@ -61,7 +64,7 @@ public sealed class MagicHat(MagicHat.Settings settings) : Producer
 
     public void UpdateBunny() => hatBehaviour?.RaiseFigure(settings, timeSinceBunnyCollected - settings.delayUp);
 
-    /// <summary>How the next figure comes up in a hat. Powerup hats use the same settings.</summary>
+    /// <summary>How the next bunny or powerup comes up in a hat.</summary>
     public sealed class Settings : IJsonOnDeserialized
     {
         public float durationForBunnyUp { get; set; }

@@ -7,10 +7,10 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
 {
     public MagicHatBehaviour? hatBehaviour;
 
-    /// <summary>Seconds since the last shot; at the start, more than the pause.</summary>
+    /// <summary>Seconds since the last shot. The start value makes the hat ready at once.</summary>
     public float timeSinceMissleLaunched = 100;
 
-    /// <summary>The last move that had settled when the hat last fired; -1 before the first shot.</summary>
+    /// <summary><see cref="Match3Board.lastSettledMove"/> at the last shot; -1 before the first shot.</summary>
     public int lastBombLaunchedMove = -1;
 
     /// <summary>Seconds for which the hat has been ready to fire.</summary>
@@ -25,8 +25,7 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
     public override int sortingOrder => HitOrder.Piece;
 
     /// <summary>
-    /// Whether the hat is ready to fire: its pause is over, or the board has come to rest after the move of the last
-    /// shot.
+    /// Whether the hat can fire: its pause is over, or the board has come to rest since the last shot.
     /// </summary>
     public bool isUp =>
         timeSinceMissleLaunched >= settings.delayUp
@@ -57,7 +56,7 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
 
     public override SlotDestroyResolution OnDestroySlotComponent(SlotDestroyParams destroyParams)
     {
-        // Hats that fire missiles would otherwise keep each other firing.
+        // Missiles don't make a hat fire: two hats could keep each other firing for ever.
         bool isHitByMissile = destroyParams is { isHitByBomb: true, bombType: ChipType.SeekingMissle };
         bool canFire = isUp && !isHitByMissile;
         if (canFire || destroyParams.isFromTap)
@@ -65,7 +64,7 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
             return base.OnDestroySlotComponent(destroyParams);
         }
 
-        // Counts as hit, but lets the hit go on to what is below.
+        // The hat counts as hit, but the hit goes on to the contents below.
         return new SlotDestroyResolution(isDestroyed: true);
     }
 
@@ -102,11 +101,8 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
                 Carry(game, hatSlot, ChipType.Bomb);
                 break;
             case ChipType.MagicHatRocket:
-                Carry(
-                    game,
-                    hatSlot,
-                    game.RandomRange(0, 100) <= 50 ? ChipType.VerticalRocket : ChipType.HorizontalRocket
-                );
+                bool isVertical = game.RandomRange(0, 100) <= 50;
+                Carry(game, hatSlot, isVertical ? ChipType.VerticalRocket : ChipType.HorizontalRocket);
                 break;
             default:
                 LaunchMissile(game, hatSlot);

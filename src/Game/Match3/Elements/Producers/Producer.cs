@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Produces something whenever it is hit, also by a match beside it.</summary>
+/// <summary>Produces something when it is hit or when there is a match beside it.</summary>
 public abstract class Producer : CellOccupant
 {
     public override bool isSlotMatchingSuspended => true;
