@@ -3,23 +3,22 @@ namespace VxMatch3;
 /// <content>Turns the finished gesture into a move.</content>
 public sealed partial class PlayerInput
 {
-    /// <summary>
-    /// Makes the move of the gesture, and ends the gesture. Despite its name, it runs only after the preview has ended.
-    /// </summary>
+    /// <summary>Makes the move and ends the gesture. The finger may have been lifted some time before.</summary>
     private void OnMouseUp()
     {
-        AffectorBase? affector = mouseParams.activeAffector;
-        bool isSlotSwitched = mouseParams.isSlotSwitched;
-        Match3Game.SwitchSlotsArguments arguments = new() { isAlreadySwitched = isSlotSwitched };
-        affector?.AddToSwitchSlotArguments(ref arguments);
+        // Take over the results of the preview, then remove the preview.
+        AffectorBase? preview = mouseParams.activeAffector;
+        Match3Game.SwitchSlotsArguments arguments = new() { isAlreadySwitched = mouseParams.isSlotSwitched };
+        preview?.AddToSwitchSlotArguments(ref arguments);
         lockContainer.UnlockAll();
         mouseParams.Reset(mainLock);
 
+        // Make the move.
         Slot? first = mouseParams.firstHitSlot;
         Slot? partner = mouseParams.slotToSwitchWith;
         if (first is not null && partner is not null)
         {
-            CommitSwap(ref arguments, first, partner, affector);
+            CommitSwap(ref arguments, first, partner, preview);
         }
         else if (first is { isSlotTouchingSuspended: false })
         {
@@ -27,10 +26,12 @@ public sealed partial class PlayerInput
         }
         else
         {
+            // The cell can't be tapped now.
             DiscoBallAffector.RemoveFromGame(arguments.bolts);
             mouseParams.Clear();
         }
 
+        // Remove what the move hasn't taken over.
         arguments.Clear();
     }
 
@@ -50,7 +51,7 @@ public sealed partial class PlayerInput
         ref Match3Game.SwitchSlotsArguments arguments,
         Slot first,
         Slot partner,
-        AffectorBase? affector
+        AffectorBase? preview
     )
     {
         arguments.pos1 = first.position;
@@ -59,7 +60,7 @@ public sealed partial class PlayerInput
         bool isAccepted = game!.TrySwitchSlots(arguments);
         if (isAccepted)
         {
-            affector?.OnBeforeDestroy();
+            preview?.OnBeforeDestroy();
         }
         else
         {
@@ -74,16 +75,14 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>
-    /// Puts the two pieces back that the preview has exchanged, if the gesture doesn't become a move.
-    /// </summary>
+    /// <summary>Undoes the preview's exchange of the two pieces.</summary>
     private void TakeBackSwitch()
     {
         if (mouseParams is { isSlotSwitched: true, firstHitSlot: { } first, slotToSwitchWith: { } partner })
         {
-            // A disco ball stays where it is.
-            bool hasMoved = partner.chip == mouseParams.chip;
-            if (hasMoved)
+            // The preview of a disco ball exchanges nothing.
+            bool areExchanged = partner.chip == mouseParams.chip;
+            if (areExchanged)
             {
                 Slot.SwitchChips(first, partner, changePosition: true);
             }

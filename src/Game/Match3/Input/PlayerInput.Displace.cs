@@ -10,9 +10,10 @@ public sealed partial class PlayerInput
     {
         get
         {
-            bool isOnlyDuringGesture = settings.switchImmediateIfPossible || settings.useMouse1ForBouncy;
-            bool isFingerFollowed = mouseParams.isMouseDown || !isOnlyDuringGesture;
-            return settings.enableBouncyMode && mouseParamsDisplace.isMouseDown && isFingerFollowed;
+            bool isFingerDown = mouseParamsDisplace.isMouseDown;
+            bool isGestureRunning = mouseParams.isMouseDown;
+            bool endsWithGesture = settings.switchImmediateIfPossible || settings.useMouse1ForBouncy;
+            return settings.enableBouncyMode && isFingerDown && (isGestureRunning || !endsWithGesture);
         }
     }
 
@@ -30,9 +31,10 @@ public sealed partial class PlayerInput
             finger.Clear();
         }
 
-        // The springs come first: previews add their trembling to the offsets that the springs set.
+        // The springs set the offsets first, because previews add to these offsets.
         UpdateDisplaceIntegration();
-        if (settings.inputLineMode && mouseParams.mouseUpEnum is null)
+        bool isPreviewHalted = settings.inputLineMode && !isWaitingForPreview;
+        if (isPreviewHalted)
         {
             return;
         }
@@ -47,10 +49,14 @@ public sealed partial class PlayerInput
         }
     }
 
-    /// <summary>The position of the finger; after its release, the position of the press.</summary>
-    private Vector3 PreviewedPosition() =>
-        mouseParams.mouseDownPositon + (mouseParams.isMouseDown ? LimitedDrag(mouseParams) : Vector3.Zero);
+    /// <summary>The position of the finger. After its release, the position of the press.</summary>
+    private Vector3 PreviewedPosition()
+    {
+        Vector3 drag = mouseParams.isMouseDown ? LimitedDrag(mouseParams) : Vector3.Zero;
+        return mouseParams.mouseDownPositon + drag;
+    }
 
+    /// <summary>The offset from the press to the finger, up to the longest drag that counts.</summary>
     private Vector3 LimitedDrag(MouseParams finger)
     {
         Vector3 position = LocalMatch3Pos(finger.MousePosition(input));
@@ -72,6 +78,7 @@ public sealed partial class PlayerInput
         }
     }
 
+    /// <summary>Lets the springs move the pieces of all cells.</summary>
     private void UpdateDisplaceIntegration()
     {
         float deltaTime = Host.Current.Clock.Delta;
@@ -93,14 +100,14 @@ public sealed partial class PlayerInput
     private void ApplyDisplace(MouseParams finger, Slot firstHitSlot)
     {
         Vector3 drag = IsSwapSuspended(firstHitSlot) ? Vector3.Zero : LimitedDrag(finger);
-        Vector3 position = finger.mouseDownPositon + drag;
+        Vector3 fingerPosition = finger.mouseDownPositon + drag;
         Vector3 axis = AxisOf(drag);
         float threshold = game!.slotPhysicalSize.X * sizeToSwitch;
-        bool isNoDrag = MathF.Abs(drag.X) < threshold && MathF.Abs(drag.Y) < threshold;
+        bool isShortDrag = MathF.Abs(drag.X) < threshold && MathF.Abs(drag.Y) < threshold;
         float pull = settings.displacePull * Host.Current.Clock.Delta;
         foreach (Slot slot in game.board.sortedSlotsUpdateList)
         {
-            Vector3 toFinger = (position - slot.localPositionOfPiece) with { Z = 0 };
+            Vector3 toFinger = (fingerPosition - slot.localPositionOfPiece) with { Z = 0 };
             float distance = MathF.Abs(toFinger.X) + MathF.Abs(toFinger.Y);
             if (slot.isSlotGravitySuspendedByComponent || distance >= settings.maxDistance)
             {
@@ -108,39 +115,44 @@ public sealed partial class PlayerInput
                 continue;
             }
 
-            float t = settings.maxDistance > 0 ? distance / settings.maxDistance : 0;
-            slot.EaseOffsetTowards(DisplaceTarget(toFinger, axis, t, isNoDrag), pull);
-            slot.offsetScale = IsAcross(slot, firstHitSlot, axis)
-                ? Vector3.Lerp(settings.displaceScale, Vector3.One, Math.Clamp(settings.scaleCurve.At(t), 0, 1))
-                : Vector3.One;
+            // 0 at the finger, 1 where the pieces stop leaning.
+            float relativeDistance = settings.maxDistance > 0 ? distance / settings.maxDistance : 0;
+            slot.EaseOffsetTowards(DisplaceTarget(toFinger, axis, relativeDistance, isShortDrag), pull);
+            slot.offsetScale = IsAcross(slot, firstHitSlot, axis) ? ScaleAt(relativeDistance) : Vector3.One;
         }
     }
 
-    /// <summary>How far a cell leans: along the drag, or towards a finger that rests.</summary>
-    private Vector3 DisplaceTarget(Vector3 toFinger, Vector3 axis, float t, bool isNoDrag)
+    private Vector3 ScaleAt(float relativeDistance)
     {
-        bool isInFront = Vector3.Dot(axis, toFinger) > 0;
-        float push = isInFront ? settings.velocityDisplaceFwd : settings.velocityDisplaceBck;
-        push *= isNoDrag ? settings.noDragFactor : 1;
-        push *= 1 - Math.Clamp(settings.velocityDisplaceCurve.At(t), 0, 1);
-        push = Math.Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
-        if (axis != Vector3.Zero)
+        float fade = Math.Clamp(settings.scaleCurve.At(relativeDistance), 0, 1);
+        return Vector3.Lerp(settings.displaceScale, Vector3.One, fade);
+    }
+
+    /// <summary>The offset that a piece leans to: along the drag, or towards a finger that rests.</summary>
+    private Vector3 DisplaceTarget(Vector3 toFinger, Vector3 axis, float relativeDistance, bool isShortDrag)
+    {
+        bool isResting = axis == Vector3.Zero;
+        if (isResting)
         {
-            return axis * push;
+            float fade = Math.Clamp(settings.displaceCurve.At(relativeDistance), 0, 1);
+            return Motion.Direction(Vector3.Zero, toFinger) * (settings.maxDisplaceBck * (1 - fade));
         }
 
-        float pull = isInFront ? settings.maxDisplaceFwd : settings.maxDisplaceBck;
-        return Motion.Direction(Vector3.Zero, toFinger) * (pull * (1 - Math.Clamp(settings.displaceCurve.At(t), 0, 1)));
+        bool isFingerAhead = Vector3.Dot(axis, toFinger) > 0;
+        float push = isFingerAhead ? settings.velocityDisplaceFwd : settings.velocityDisplaceBck;
+        push *= isShortDrag ? settings.noDragFactor : 1;
+        push *= 1 - Math.Clamp(settings.velocityDisplaceCurve.At(relativeDistance), 0, 1);
+        return axis * Math.Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
     }
 
     /// <summary>
-    /// Whether a cell is on the line through the pressed cell that runs across the drag. Without a drag, every cell is.
+    /// Whether a cell is in line with the pressed cell, across the drag. Without a drag, this is true for every cell.
     /// </summary>
     private static bool IsAcross(Slot slot, Slot pressed, Vector3 axis) =>
         (axis.X == 0 || slot.position.x == pressed.position.x)
         && (axis.Y == 0 || slot.position.y == pressed.position.y);
 
-    /// <summary>The unit vector along a row or column that is closest to a drag; zero without a drag.</summary>
+    /// <summary>The unit vector along a row or column that is closest to a drag. Zero without a drag.</summary>
     internal static Vector3 AxisOf(Vector3 drag)
     {
         if (drag.X == 0 && drag.Y == 0)

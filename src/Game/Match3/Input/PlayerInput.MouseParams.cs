@@ -18,8 +18,8 @@ public sealed partial class PlayerInput
         public bool isMouseDown { get; set; }
 
         /// <summary>
-        /// Whether the move must not exchange the two pieces: the preview has done so, or a disco ball stays where it
-        /// is.
+        /// Whether the move must not exchange the two pieces, because the preview has done it or a disco ball keeps its
+        /// cell.
         /// </summary>
         public bool isSlotSwitched { get; set; }
 
@@ -31,22 +31,22 @@ public sealed partial class PlayerInput
 
         public int touchId { get; set; }
 
-        /// <summary>The pressed cell; null if the press hit nothing that can be moved.</summary>
+        /// <summary>The pressed cell. Null if the press hit nothing that can be moved.</summary>
         public Slot? firstHitSlot { get; set; }
 
-        /// <summary>The piece that was in the pressed cell.</summary>
+        /// <summary>The pressed piece. The preview may have moved it to another cell.</summary>
         public Chip? chip { get; set; }
 
         /// <summary>The cell to swap with, once the swap is decided.</summary>
         public Slot? slotToSwitchWith { get; set; }
 
-        /// <summary>The neighbour tested last; it isn't tested twice in a row.</summary>
+        /// <summary>The neighbour whose swap was tested last. No swap is tested twice in a row.</summary>
         public Slot? lastTestedSlotToSwitchWith { get; set; }
 
         /// <summary>The powerups among the two pieces of the tested swap.</summary>
         public MixClass mixClass { get; } = new();
 
-        /// <summary>Waits after the release until the preview may end.</summary>
+        /// <summary>Waits for the end of the preview, then makes the move. Null while the gesture goes on.</summary>
         public IEnumerator? mouseUpEnum { get; set; }
 
         /// <summary>The running preview. Setting another one clears it.</summary>
@@ -91,7 +91,7 @@ public sealed partial class PlayerInput
             }
         }
 
-        /// <summary>Forgets the gesture.</summary>
+        /// <summary>Removes the gesture's data.</summary>
         public void Clear()
         {
             isSlotSwitched = false;
@@ -109,7 +109,7 @@ public sealed partial class PlayerInput
         /// <summary>What a gesture will do.</summary>
         public enum State
         {
-            /// <summary>The board is pressed, and there is nothing to preview.</summary>
+            /// <summary>A cell is pressed, and there is nothing to preview yet.</summary>
             Touch = 0,
 
             /// <summary>The effect of a tap is previewed.</summary>
@@ -118,10 +118,10 @@ public sealed partial class PlayerInput
             /// <summary>A swap is decided and previewed.</summary>
             SwapActivated = 2,
 
-            /// <summary>The swap does nothing: the piece comes back.</summary>
+            /// <summary>The swap is forbidden or makes no match: the piece returns to its cell.</summary>
             SwapToNothingActivated = 3,
 
-            /// <summary>A powerup can't be swapped there: it only nudges.</summary>
+            /// <summary>A powerup can't make this swap: it moves a little and returns.</summary>
             CancelSwap = 4,
         }
     }

@@ -5,10 +5,10 @@ namespace VxMatch3;
 
 public sealed partial class PlayerInput
 {
-    /// <summary>How the board reacts to the finger; distances are in cells.</summary>
+    /// <summary>How the board reacts to the finger. Distances are in cells.</summary>
     public sealed class Settings
     {
-        /// <summary>Whether a press destroys the piece under it; for developers only.</summary>
+        /// <summary>Whether a developer's press destroys the pressed piece.</summary>
         public bool tapToDestroy { get; set; }
 
         /// <summary>Whether the pieces near the finger lean and spring back.</summary>
@@ -23,60 +23,58 @@ public sealed partial class PlayerInput
         /// <summary>Has the same effect as <see cref="switchImmediateIfPossible"/>.</summary>
         public bool useMouse1ForBouncy { get; set; }
 
-        /// <summary>The distance from the finger up to which pieces lean.</summary>
+        /// <summary>Pieces lean only if they are nearer to the finger than this.</summary>
         public float maxDistance { get; set; } = 1;
 
-        /// <summary>The longest drag that still makes a difference for the lean.</summary>
+        /// <summary>Longer drags count as drags of this length.</summary>
         public float maxDistanceCurrentPos { get; set; } = 1;
 
-        /// <summary>The lean of cells in front of a resting finger.</summary>
+        /// <summary>Has no effect: a resting finger pulls all pieces by <see cref="maxDisplaceBck"/>.</summary>
         public float maxDisplaceFwd { get; set; } = 1;
 
-        /// <summary>The lean of cells behind a resting finger.</summary>
+        /// <summary>How far pieces lean towards a resting finger.</summary>
         public float maxDisplaceBck { get; set; } = 1;
 
-        /// <summary>The push of cells in front of a drag.</summary>
+        /// <summary>How far a piece leans along the drag after the finger has passed it.</summary>
         public float velocityDisplaceFwd { get; set; }
 
-        /// <summary>The push of cells behind a drag.</summary>
+        /// <summary>How far a piece leans along the drag before the finger reaches it.</summary>
         public float velocityDisplaceBck { get; set; }
 
-        /// <summary>The largest push.</summary>
+        /// <summary>The largest lean along the drag.</summary>
         public float maxOffsetVelocity { get; set; } = 0.2f;
 
-        /// <summary>The share of the push while the drag is too short for a swap.</summary>
+        /// <summary>Multiplies the lean along a drag that is too short for a swap.</summary>
         public float noDragFactor { get; set; } = 1;
 
-        /// <summary>The scale of a cell under the finger, across the drag.</summary>
+        /// <summary>The scale of pieces at the finger.</summary>
         public Vector3 displaceScale { get; set; }
 
-        /// <summary>How fast the lean follows the finger: the share of the remaining way, per second.</summary>
+        /// <summary>How fast the lean follows the finger, as a rate per second.</summary>
         public float displacePull { get; set; } = 0.9f;
 
-        /// <summary>How the lean fades with the distance from the finger.</summary>
+        /// <summary>How the lean towards a resting finger fades with distance.</summary>
         public Curve? displaceCurve { get; set; }
 
-        /// <summary>How the push fades with the distance from the finger.</summary>
+        /// <summary>How the lean along the drag fades with distance.</summary>
         public Curve? velocityDisplaceCurve { get; set; }
 
-        /// <summary>How the scale fades with the distance from the finger.</summary>
+        /// <summary>How the scale fades to 1 with distance.</summary>
         public Curve? scaleCurve { get; set; }
 
-        /// <summary>The pull of a piece towards its place.</summary>
+        /// <summary>How strongly the springs pull pieces back.</summary>
         public float stiffness { get; set; } = 1;
 
-        /// <summary>The share of a piece's speed that each step takes; 1 keeps none.</summary>
+        /// <summary>The part of its speed that a piece loses in each step.</summary>
         public float dampingFactor { get; set; } = 1;
 
         /// <summary>Whether previews of rockets show no lightning.</summary>
         public bool disableLightingInAffectors { get; set; }
 
-        /// <summary>
-        /// Whether previews of rockets show one bolt for each direction instead of one for each cell.
-        /// </summary>
+        /// <summary>Whether previews of rockets show a bolt for each direction instead of each cell.</summary>
         public bool useSimpleLineBolts { get; set; }
 
-        /// <summary>Whether previews of bombs show no lightning and have no shortest time.</summary>
+        /// <summary>Whether previews of bombs show no lightning and can end at once.</summary>
         public bool disableBombLighting { get; set; }
     }
 }

@@ -3,12 +3,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>Tests what a drag to a neighbour does, and previews it.</content>
+/// <content>Tests and previews the swap that a drag asks for.</content>
 public sealed partial class PlayerInput
 {
-    /// <summary>
-    /// Tests the swap with a neighbour, and starts its preview. The move itself is made in <see cref="OnMouseUp"/>.
-    /// </summary>
+    /// <summary>Tests the swap with a neighbour, and previews the swap if it does anything.</summary>
     private void TrySwitchSlotsSimple(Slot? partner, IntVector2 partnerPosition)
     {
         bool isTestedAlready = partner is not null && partner == mouseParams.lastTestedSlotToSwitchWith;
@@ -17,10 +15,12 @@ public sealed partial class PlayerInput
             return;
         }
 
+        // The gesture's own locks must not prevent the swap.
         Slot first = mouseParams.firstHitSlot!;
         mainLock.SaveToTemporaryList();
         mainLock.UnlockAll();
         mouseParams.activeAffector?.ReleaseLocks();
+
         bool isPreviewing = TrySwitchSlotsSimpleInner(first, partner);
         if (isPreviewing)
         {
@@ -28,6 +28,7 @@ public sealed partial class PlayerInput
             return;
         }
 
+        // Show that the swap does nothing.
         game!.Play(VxSoundSystem.SFXType.ChipSwap);
         switch (mouseParams.state)
         {
@@ -42,31 +43,28 @@ public sealed partial class PlayerInput
                 DoSwipeParticlesBetweenSlots(first.position, partnerPosition);
                 break;
             default:
+                // The gesture goes on.
                 mainLock.LockTemporaryListAndClear();
                 mouseParams.activeAffector?.ApplyLocks();
                 break;
         }
     }
 
-    /// <summary>Starts the preview of a swap; returns false if the swap is forbidden or does nothing.</summary>
+    /// <summary>Previews a swap. Returns false if the swap is forbidden or does nothing.</summary>
     private bool TrySwitchSlotsSimpleInner(Slot first, Slot? partner)
     {
         mouseParams.lastTestedSlotToSwitchWith = partner ?? mouseParams.lastTestedSlotToSwitchWith;
         if (partner is null || IsSwapForbidden(first, partner))
         {
-            mouseParams.state =
-                mouseParams.state == MouseParams.State.TapActivated
-                    ? MouseParams.State.CancelSwap
-                    : MouseParams.State.SwapToNothingActivated;
+            bool isTapPossible = mouseParams.state == MouseParams.State.TapActivated;
+            mouseParams.state = isTapPossible ? MouseParams.State.CancelSwap : MouseParams.State.SwapToNothingActivated;
             return false;
         }
 
         return TryPreviewSwap(first, partner);
     }
 
-    /// <summary>
-    /// Starts the preview of a swap; returns false if the swap neither makes a match nor sets off a powerup.
-    /// </summary>
+    /// <summary>Previews an allowed swap. Returns false if it makes no match and fires no powerup.</summary>
     private bool TryPreviewSwap(Slot first, Slot partner)
     {
         Chip? firstChip = first.chip;
@@ -76,6 +74,7 @@ public sealed partial class PlayerInput
             return false;
         }
 
+        // Find out what the swap would do.
         (Island? firstIsland, Island? partnerIsland) = IslandsAfterSwitch(first, partner);
         MixClass mix = mouseParams.mixClass;
         mix.Clear();
@@ -89,6 +88,7 @@ public sealed partial class PlayerInput
             return false;
         }
 
+        // A single disco ball needs a piece with a colour.
         Chip? discoBall = mix.Count == 1 ? mix.GetChip(ChipType.DiscoBall) : null;
         Chip? discoTarget = discoBall == firstChip ? partnerChip : firstChip;
         if (discoBall is not null && discoTarget is not { canFormColorMatches: true })
@@ -96,6 +96,7 @@ public sealed partial class PlayerInput
             return false;
         }
 
+        // The swap is decided.
         mouseParams.slotToSwitchWith = partner;
         mainLock.LockSlot(partner);
         mouseParams.state = MouseParams.State.SwapActivated;
@@ -123,11 +124,10 @@ public sealed partial class PlayerInput
         || first.isSlotSwipingSuspendedForSlot(partner)
         || first.isSwipeSuspendedTo(partner);
 
-    /// <summary>
-    /// The matches that the swap would make in the two cells; the second is null if both cells are in one match.
-    /// </summary>
+    /// <summary>The matches in the two cells after the swap. The second is null if it is the same match.</summary>
     private (Island? First, Island? Partner) IslandsAfterSwitch(Slot first, Slot partner)
     {
+        // The pieces are exchanged only during the search.
         mainLock.UnlockAll();
         Slot.SwitchChips(first, partner, changePosition: false);
         Matches matches = findMatches.FindAllMatches();
@@ -175,12 +175,13 @@ public sealed partial class PlayerInput
         swiped.cameFromPosition = otherSlot.position;
         swiped.SetOtherChipMatch(otherSlot, otherIsland);
 
-        // The other pieces of the match must not fall on before the move is made.
+        // The other pieces of the match must not fall before the move is made.
         mainLock.LockSlots(island?.allSlots);
     }
 
     private void DoSwipeParticlesBetweenSlots(IntVector2 from, IntVector2 to)
     {
+        // The effect of a swipe to the right is rotated for the other directions.
         float angle = MathF.Atan2(to.y - from.y, to.x - from.x);
         Quaternion rotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, angle);
         game!.particles?.CreateParticles(

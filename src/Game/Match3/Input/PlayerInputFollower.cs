@@ -23,7 +23,7 @@ public sealed class PlayerInputFollower : Component
         }
     }
 
-    /// <summary>Ends the trails where the finger was lifted, even if the board moves.</summary>
+    /// <summary>Keeps the trails from growing after the finger is lifted, even if the board shakes.</summary>
     public void LetGo()
     {
         foreach (TrailRenderer trail in trails)
