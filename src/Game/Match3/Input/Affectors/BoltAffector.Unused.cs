@@ -3,8 +3,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// A preview that draws its own lightning and hands it to the move. The game doesn't use it:
-/// <see cref="CompositeAffector"/> previews every gesture.
+/// A preview that hands its lightning over to the move. Unused: <see cref="CompositeAffector"/> previews every gesture.
 /// </summary>
 public abstract class BoltAffector : PlayerInput.AffectorBase
 {

@@ -28,8 +28,7 @@ public partial class CompositeAffector
     }
 
     /// <summary>
-    /// Previews what a mix of two powerups will hit. For two disco balls or two missiles, their pull is all that is
-    /// shown.
+    /// Previews what a mix of two powerups hits. For two disco balls or two missiles, nothing is previewed.
     /// </summary>
     private void AddMix(SwipedSlot swiped, Slot centre, Match3Game game)
     {
@@ -83,16 +82,12 @@ public partial class CompositeAffector
 
     private void AddDiscoMix(PlayerInput.MixClass mix, Match3Game game)
     {
+        Chip discoBall = mix.GetChip(ChipType.DiscoBall)!;
         Chip other = mix.GetOtherChip(ChipType.DiscoBall)!;
         ItemColor color = game.BestItemColorForDiscoBomb(replaceWithBombs: true);
+        List<Slot> targets = game.SlotsThatCanParticipateInDiscoBallAffectedArea(color, replaceWithBombs: true);
         DiscoChipCombineWithPowerupAffector disco = new();
-        disco.Init(
-            mix.GetChip(ChipType.DiscoBall)!.lastConnectedSlot!,
-            other.lastConnectedSlot!,
-            other.chipType,
-            game,
-            game.SlotsThatCanParticipateInDiscoBallAffectedArea(color, replaceWithBombs: true)
-        );
+        disco.Init(discoBall.lastConnectedSlot!, other.lastConnectedSlot!, other.chipType, game, targets);
         chipAffectors.Add(disco);
     }
 

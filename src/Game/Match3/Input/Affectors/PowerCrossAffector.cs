@@ -1,9 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// Previews a cross of rockets. The game uses only its settings: <see cref="CompositeAffector"/> previews every
-/// gesture.
-/// </summary>
+/// <summary>Previews a cross of rockets. The game uses only the <see cref="Settings"/>.</summary>
 public sealed class PowerCrossAffector : PreviewingAffector
 {
     public override float minAffectorDuration => Match3Settings.instance.powerCrossAffectorSettings.minAffectorDuration;

@@ -1,9 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// Previews a rocket's row or column. The game uses only its settings: <see cref="CompositeAffector"/> previews every
-/// gesture.
-/// </summary>
+/// <summary>Previews a rocket's row or column. The game uses only the <see cref="Settings"/>.</summary>
 public sealed class PowerLineAffector : PreviewingAffector
 {
     public override float minAffectorDuration => Match3Settings.instance.powerLineAffectorSettings.minAffectorDuration;

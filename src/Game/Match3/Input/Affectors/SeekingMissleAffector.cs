@@ -1,9 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// Previews a missile's take-off. The game uses only its settings: <see cref="CompositeAffector"/> previews every
-/// gesture.
-/// </summary>
+/// <summary>Previews a missile's take-off. The game uses only the <see cref="Settings"/>.</summary>
 public sealed class SeekingMissleAffector : PreviewingAffector
 {
     public override float minAffectorDuration =>

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Previews a powerup that hits an area: lightning grows to the cells, and they tremble.</summary>
+/// <summary>Previews a powerup that hits an area: its cells tremble, and lightning grows to them.</summary>
 public abstract class AreaChipAffector : ChipAffectorBase
 {
     private readonly List<Slot> affectedSlots = [];
@@ -64,7 +64,7 @@ public abstract class AreaChipAffector : ChipAffectorBase
         affectedSlots.Add(slot);
     }
 
-    /// <summary>Adds lightning that will grow from the origin.</summary>
+    /// <summary>Adds lightning that will grow from the powerup.</summary>
     protected void AddBolt(LightingBolt? bolt, Slot end)
     {
         if (bolt is not null)
@@ -75,11 +75,12 @@ public abstract class AreaChipAffector : ChipAffectorBase
         }
     }
 
-    /// <summary>Adds lightning that will grow from another cell than the origin.</summary>
+    /// <summary>Adds lightning that will grow from another position.</summary>
     protected void AddBolt(LightingBolt? bolt, IntVector2 start, Slot end)
     {
         if (bolt is not null)
         {
+            // The start may be a gap without a cell, so only its position is set.
             bolt.Init(originSlot, end);
             bolt.SetSlotPositions(start, end.position);
             bolt.SetStartPosition(game.LocalPositionOfCenter(start));

@@ -1,11 +1,11 @@
 namespace VxMatch3;
 
-/// <summary>Lightning of a match's preview that the powerup being created may take over.</summary>
+/// <summary>The lightning of a match's preview. A powerup that the match creates can take over the bolts.</summary>
 public sealed class BoltCollection
 {
     public List<LightingBolt> bolts { get; } = [];
 
-    /// <summary>Takes a bolt out of the collection, so that <see cref="Clear"/> leaves it to its new owner.</summary>
+    /// <summary>Removes a used bolt from the collection, so that <see cref="Clear"/> leaves it on the board.</summary>
     public void AddUsedBolt(LightingBolt? bolt)
     {
         if (bolt is not null)

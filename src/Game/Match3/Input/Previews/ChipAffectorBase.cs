@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Previews one effect of a gesture: draws lightning to the cells, moves their contents, and locks them.
-/// </summary>
+/// <summary>Previews one effect of a gesture: locks cells, sends lightning to them and moves their pieces.</summary>
 public abstract class ChipAffectorBase
 {
     private Lock? globalLock_;
@@ -15,29 +13,28 @@ public abstract class ChipAffectorBase
 
     protected static float frameTime => Host.Current.Clock.Delta;
 
-    /// <summary>Whether the gesture may end.</summary>
+    /// <summary>Whether the gesture may end now.</summary>
     public virtual bool canFinish => true;
 
     /// <summary>Unlocks the cells while another swap is tested.</summary>
     public virtual void ReleaseLocks() => lockContainer.UnlockAllAndSaveToTemporaryList();
 
-    /// <summary>Locks the same cells again.</summary>
+    /// <summary>Locks the cells again after <see cref="ReleaseLocks"/>.</summary>
     public virtual void ApplyLocks() => lockContainer.LockTemporaryListAndClear();
 
     public virtual void Clear() => lockContainer.UnlockAll();
 
-    /// <summary>Shows the next frame of the preview.</summary>
     public virtual void Update() { }
 
     public virtual void GiveLightingBoltsTo(List<LightingBolt> bolts) { }
 
-    /// <summary>Hands the move what it can use.</summary>
+    /// <summary>Passes the preview's lightning and actions to the move.</summary>
     public virtual void AddToInputAffectorExport(Match3Game.InputAffectorExport export) { }
 
     /// <summary>Does nothing: no preview overrides it.</summary>
     public virtual void OnAfterDestroy() { }
 
-    /// <summary>Hands the bolts of an effect to the move.</summary>
+    /// <summary>Passes the lightning that starts in a cell to the move.</summary>
     protected static void Export(Match3Game.InputAffectorExport export, Slot slot, List<LightingBolt> bolts)
     {
         Match3Game.InputAffectorExport.InputAffectorForSlot forSlot = new() { slot = slot };

@@ -17,9 +17,13 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         Slot slot = swipedSlot.slot;
         Slot mixSlot = swipedSlot.mixSlot!;
 
-        // A disco ball stays where it is, because its lightning starts there.
-        bool isCallingOther = swipedSlot.chipType == ChipType.DiscoBall && mixSlot.chip?.chipType != ChipType.DiscoBall;
-        pull = isCallingOther ? new PiecePull(mixSlot, slot) : new PiecePull(slot, mixSlot);
+        // The swiped powerup is pulled. Only a disco ball stays, because its lightning starts there.
+        bool isDiscoBallSwiped = swipedSlot.chipType == ChipType.DiscoBall;
+        bool isOtherDiscoBall = mixSlot.chip?.chipType == ChipType.DiscoBall;
+        pull =
+            isDiscoBallSwiped && !isOtherDiscoBall
+                ? new PiecePull(pulled: mixSlot, target: slot)
+                : new PiecePull(pulled: slot, target: mixSlot);
 
         if (game.CreateLightingBoltPowerup() is { } bolt)
         {
@@ -46,16 +50,16 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         pull?.Clear();
     }
 
-    /// <summary>How two powerups close in.</summary>
+    /// <summary>The pull of one powerup towards the other.</summary>
     public sealed class Settings
     {
-        /// <summary>Seconds of the pull.</summary>
+        /// <summary>The duration of the pull, in seconds.</summary>
         public float durationToGetClose { get; set; } = 0.2f;
 
         /// <summary>The scale of the other powerup at the end of the pull.</summary>
         public float maxScale { get; set; } = 1.2f;
 
-        /// <summary>The share of the way that the pulled powerup moves.</summary>
+        /// <summary>How far the powerup is pulled: 0 is its own cell, 1 the cell of the other powerup.</summary>
         public float normalizedClosePosition { get; set; } = 0.5f;
     }
 }

@@ -5,16 +5,20 @@ namespace VxMatch3;
 /// <summary>Previews a disco ball's blast: lightning to every piece of one colour.</summary>
 public sealed class DiscoChipAffector : DiscoPreview
 {
-    /// <summary>Previews a ball that is swapped with a piece: it hits the colour of the piece.</summary>
+    /// <summary>Previews a ball that is swapped with a piece, and hits all pieces of the same colour.</summary>
     public void Init(Slot originSlot, Slot otherSlot, Match3Game game)
     {
         ItemColor itemColor = otherSlot.chip?.itemColor ?? ItemColor.Unknown;
-        List<Slot> targets = game.SlotsThatCanParticipateInDiscoBallAffectedArea(itemColor, replaceWithBombs: false);
-        Init(originSlot, otherSlot, game, targets, itemColor);
+        List<Slot> targetSlots = game.SlotsThatCanParticipateInDiscoBallAffectedArea(
+            itemColor,
+            replaceWithBombs: false
+        );
+        Init(originSlot, otherSlot, game, targetSlots, itemColor);
     }
 
-    public void Init(Slot originSlot, Match3Game game, List<Slot> targets, ItemColor itemColor) =>
-        Init(originSlot, otherSlot: null, game, targets, itemColor);
+    /// <summary>Previews a ball that was hit, and has already picked its targets.</summary>
+    public void Init(Slot originSlot, Match3Game game, List<Slot> targetSlots, ItemColor itemColor) =>
+        Init(originSlot, otherSlot: null, game, targetSlots, itemColor);
 
     protected override void OnTargetUpdate(BoltSlot target, bool isReached)
     {
@@ -24,20 +28,21 @@ public sealed class DiscoChipAffector : DiscoPreview
         }
     }
 
-    private void Init(Slot originSlot, Slot? otherSlot, Match3Game game, List<Slot> targets, ItemColor itemColor)
+    private void Init(Slot originSlot, Slot? otherSlot, Match3Game game, List<Slot> targetSlots, ItemColor itemColor)
     {
         globalLock.isSlotGravitySuspended = true;
         globalLock.isChipGeneratorSuspended = true;
-        Start(game, originSlot, otherSlot, targets);
-        foreach (BoltSlot target in this.targets)
+        Start(game, originSlot, otherSlot, targetSlots);
+        foreach (BoltSlot target in targets)
         {
             AddNeighbourBolts(target);
         }
 
         ShowSaucer(ChipType.Chip, itemColor);
 
-        // A ball that is swiped bursts sooner than one that is hit, so its crackle is shorter.
-        game.Play(VxSoundSystem.SFXType.DiscoBallElectricity, variationIndex: otherSlot is null ? 0 : 1);
+        // A swiped ball bursts sooner than a ball that was hit, so its sound is shorter.
+        bool isSwiped = otherSlot is not null;
+        game.Play(VxSoundSystem.SFXType.DiscoBallElectricity, variationIndex: isSwiped ? 1 : 0);
     }
 
     private void AddNeighbourBolts(BoltSlot target)

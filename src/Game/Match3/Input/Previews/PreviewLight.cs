@@ -6,9 +6,9 @@ namespace VxMatch3;
 /// <summary>The light on all cells of a preview. It grows during the preview and fades afterwards.</summary>
 public abstract class PreviewLight : LightSlotComponent.PermanentLight
 {
-    private readonly List<LightSlotComponent> lit = [];
+    private readonly List<LightSlotComponent> cellLights = [];
 
-    /// <summary>The share of the full brightness.</summary>
+    /// <summary>The current brightness, from 0 to 1.</summary>
     public float intensityMult { get; set; }
 
     public void UpdateIntensity(float timeActive, float timeToFullIntensity, Curve? intensityCurve) =>
@@ -21,15 +21,17 @@ public abstract class PreviewLight : LightSlotComponent.PermanentLight
             if (slot.light is { } light)
             {
                 light.AddLight(this);
-                lit.Add(light);
+                cellLights.Add(light);
             }
         }
     }
 
-    /// <summary>Replaces the light on each cell by a flare, which begins as bright as the light and fades.</summary>
+    /// <summary>
+    /// Replaces the light on each cell with a flare. The flare starts as bright as the light, and fades.
+    /// </summary>
     public void FadeOut()
     {
-        foreach (LightSlotComponent light in lit)
+        foreach (LightSlotComponent light in cellLights)
         {
             light.AddLight(GetCurrentIntensity(light));
         }
@@ -39,12 +41,12 @@ public abstract class PreviewLight : LightSlotComponent.PermanentLight
 
     public void Remove()
     {
-        foreach (LightSlotComponent light in lit)
+        foreach (LightSlotComponent light in cellLights)
         {
             light.RemoveLight(this);
         }
 
-        lit.Clear();
+        cellLights.Clear();
         intensityMult = 0;
     }
 }
