@@ -4,11 +4,11 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>
-/// Animates the hint: flashes with pauses between them, and meanwhile nudges. Both wait while the player is away.
-/// </content>
+/// <content>Lets the pieces flash, and nudges the piece to move. Both pause while the player is away.</content>
 public sealed partial class ShowPotentialMatchAction
 {
+    private static bool isPlayerAway => !Host.Current.IsAttended;
+
     private IEnumerator DoAnimation()
     {
         IEnumerator flashes = DoFlashes();
@@ -24,7 +24,8 @@ public sealed partial class ShowPotentialMatchAction
 
     private IEnumerator DoFlashes()
     {
-        for (int flashes = 0; flashes <= settings.maxFlashes || initParams.stayInfiniteTime; flashes++)
+        // One flash more than the setting says.
+        for (int flashIndex = 0; flashIndex <= settings.maxFlashes || initParams.stayInfiniteTime; flashIndex++)
         {
             IEnumerator flash = DoSingleAnimation();
             while (flash.MoveNext())
@@ -32,15 +33,17 @@ public sealed partial class ShowPotentialMatchAction
                 yield return null;
             }
 
-            for (float time = 0; time <= settings.waitBetweenFlashes || !Host.Current.IsAttended; time += deltaTime)
+            for (float time = 0; time <= settings.waitBetweenFlashes || isPlayerAway; time += deltaTime)
             {
                 yield return null;
             }
         }
     }
 
+    /// <summary>Shows one flash.</summary>
     private IEnumerator DoSingleAnimation()
     {
+        // Grow and brighten.
         float time = 0;
         while (time <= settings.duration)
         {
@@ -51,11 +54,13 @@ public sealed partial class ShowPotentialMatchAction
             yield return null;
         }
 
+        // Stay big.
         for (time = 0; time <= settings.stayBigDuration; time += deltaTime)
         {
             yield return null;
         }
 
+        // Shrink.
         time = 0;
         while (time <= settings.scaleDownDuration)
         {
@@ -70,19 +75,17 @@ public sealed partial class ShowPotentialMatchAction
     {
         while (true)
         {
+            // Move towards the new cell and back. The times of the curve are seconds.
             float time = 0;
             while (time <= 2 * settings.moveDuration)
             {
                 time += deltaTime;
-
-                // Rises from 0 to the duration, and falls back to 0.
-                float there =
-                    settings.moveDuration - MathF.Abs((time % (2 * settings.moveDuration)) - settings.moveDuration);
-                Nudge(settings.moveDistance * settings.moveCurve.At(there));
+                float curveTime = Tween.PingPong(time, settings.moveDuration);
+                Nudge(settings.moveDistance * settings.moveCurve.At(curveTime));
                 yield return null;
             }
 
-            for (time = 0; IsBetweenNudges(time) || !Host.Current.IsAttended; time += deltaTime)
+            for (time = 0; IsBetweenNudges(time) || isPlayerAway; time += deltaTime)
             {
                 yield return null;
             }
@@ -91,6 +94,7 @@ public sealed partial class ShowPotentialMatchAction
 
     private bool IsBetweenNudges(float time) => settings.moveDelay > 0 && time <= settings.moveDelay;
 
+    /// <summary>Moves the piece that has a direction. All others stay.</summary>
     private void Nudge(float distance)
     {
         foreach (SlotChipPair pair in matchingSlots)

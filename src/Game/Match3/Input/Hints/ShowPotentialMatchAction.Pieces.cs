@@ -6,6 +6,7 @@ namespace VxMatch3;
 /// <content>Finds the cells and pieces of a hint.</content>
 public sealed partial class ShowPotentialMatchAction
 {
+    /// <summary>Collects the pieces and cells. Returns false if there is no move to show.</summary>
     private bool FindPieces()
     {
         if (initParams.tutorialMatch is { } tutorial)
@@ -38,9 +39,10 @@ public sealed partial class ShowPotentialMatchAction
         {
             Slot? slot = initParams.game.GetSlot(position);
             Chip? chip = slot?.chip;
-            if (chip is null && slot is { components.Count: > 0 })
+            bool isObstacle = chip is null && slot is { components.Count: > 0 };
+            if (isObstacle)
             {
-                // The cell holds an obstacle, which the match will hit.
+                // The match will hit the obstacle.
                 OutlineOnce(position);
                 continue;
             }
@@ -53,7 +55,7 @@ public sealed partial class ShowPotentialMatchAction
             }
 
             matchingSlots.Add(new SlotChipPair(slot, chip));
-            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
+            Outline(position);
         }
 
         OutlineOnce(match.exchangeSlot);
@@ -78,7 +80,7 @@ public sealed partial class ShowPotentialMatchAction
             SlotChipPair pair = new(slot, chip, direction);
             matchingSlots.Add(pair);
             swipeSlots.Add(pair);
-            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(slot.position, isOccupied: true));
+            Outline(slot.position);
         }
     }
 
@@ -86,39 +88,42 @@ public sealed partial class ShowPotentialMatchAction
     {
         foreach (PotentialMatches.SlotsSet set in match.slotsSets)
         {
-            foreach (BoardRepresentation.RepresentationSlot same in set.sameColorSlots)
+            foreach (BoardRepresentation.RepresentationSlot sameColorSlot in set.sameColorSlots)
             {
-                IntVector2 position = same.position;
+                IntVector2 position = sameColorSlot.position;
                 Slot? slot = initParams.game.GetSlot(position);
                 if (slot?.chip is { } chip && !IsMatching(slot))
                 {
                     matchingSlots.Add(new SlotChipPair(slot, chip));
-                    listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
+                    Outline(position);
                 }
             }
         }
 
-        listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(match.positionOfSlotMissingForMatch, isOccupied: true));
+        Outline(match.positionOfSlotMissingForMatch);
         OutlineOnce(match.swipeSlot.position);
         AddSwipe(match.swipeSlot.position, match.positionOfSlotMissingForMatch);
     }
 
-    /// <summary>Adds the piece that has to move, and the piece that it is exchanged with.</summary>
+    /// <summary>Adds the two pieces to exchange. The first piece is nudged towards the second.</summary>
     private void AddSwipe(IntVector2 from, IntVector2 to)
     {
         Slot? fromSlot = initParams.game.GetSlot(from);
         Slot? toSlot = initParams.game.GetSlot(to);
-        SlotChipPair mover = new(fromSlot, fromSlot?.chip);
-        matchingSlots.Add(mover with { moveDirection = Towards(from, to) });
-        swipeSlots.Add(mover);
+        SlotChipPair pieceToMove = new(fromSlot, fromSlot?.chip);
+        matchingSlots.Add(pieceToMove with { moveDirection = Towards(from, to) });
+        swipeSlots.Add(pieceToMove);
         swipeSlots.Add(new SlotChipPair(toSlot, toSlot?.chip));
     }
+
+    private void Outline(IntVector2 position) =>
+        listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
 
     private void OutlineOnce(IntVector2 position)
     {
         if (!listSlotsProvider.ContainsPosition(position))
         {
-            listSlotsProvider.AddSlot(new TilesSlotsProvider.Slot(position, isOccupied: true));
+            Outline(position);
         }
     }
 

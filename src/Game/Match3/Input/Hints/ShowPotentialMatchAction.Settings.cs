@@ -5,7 +5,7 @@ namespace VxMatch3;
 
 public sealed partial class ShowPotentialMatchAction
 {
-    /// <summary>When a hint comes and how it looks; times are in seconds, distances in cells.</summary>
+    /// <summary>When a hint appears and how it looks. Times are in seconds, distances in cells.</summary>
     public sealed class Settings
     {
         /// <summary>The time in which the pieces grow during a flash.</summary>
@@ -33,10 +33,10 @@ public sealed partial class ShowPotentialMatchAction
 
         public Curve? brightnessCurve { get; set; }
 
-        /// <summary>The hint ends when it has flashed more often than this.</summary>
+        /// <summary>The hint flashes once more than this.</summary>
         public int maxFlashes { get; set; } = 10;
 
-        /// <summary>The time of a nudge in one direction; the way back takes as long.</summary>
+        /// <summary>The time of a nudge in one direction. The return takes as long.</summary>
         public float moveDuration { get; set; } = 1;
 
         /// <summary>How far the piece to move is nudged.</summary>
@@ -53,13 +53,13 @@ public sealed partial class ShowPotentialMatchAction
         /// <summary>How long the board must have been at rest before a hint.</summary>
         public float boardIdleTimeBeforeShowMatch { get; set; } = 2;
 
-        /// <summary>As <see cref="idleTimeBeforeShowMatch"/>, while two powerups can be combined.</summary>
+        /// <summary>Replaces <see cref="idleTimeBeforeShowMatch"/> while two powerups can be combined.</summary>
         public float idleTimeBeforePowerupCombine { get; set; } = 1;
 
-        /// <summary>As <see cref="boardIdleTimeBeforeShowMatch"/>, while two powerups can be combined.</summary>
+        /// <summary>Replaces <see cref="boardIdleTimeBeforeShowMatch"/> while two powerups can be combined.</summary>
         public float boardIdleTimeBeforePowerupCombine { get; set; } = 0.5f;
 
-        /// <summary>Other times, for levels with a certain <see cref="ShowPotentialMatchSetting"/>.</summary>
+        /// <summary>Replace the times above in levels with a certain <see cref="ShowPotentialMatchSetting"/>.</summary>
         public List<ShowSettingsModifier> showSettingsModifiers { get; set; } = [];
 
         public ShowPotentialMatchTimes GetPotentialTimesAction(
@@ -97,7 +97,7 @@ public sealed partial class ShowPotentialMatchAction
             float boardIdleTimeBeforeShowMatch
         );
 
-        /// <summary>The times for levels with a certain setting. They can grow with the number of moves.</summary>
+        /// <summary>The times for levels with a certain setting.</summary>
         public sealed class ShowSettingsModifier
         {
             public ShowPotentialMatchSetting setting { get; set; }
@@ -110,9 +110,7 @@ public sealed partial class ShowPotentialMatchAction
 
             public float boardIdleTimeBeforePowerupCombine { get; set; }
 
-            /// <summary>
-            /// Whether the times grow to the largest ones over <see cref="userMovesBeforeMaxTime"/> moves.
-            /// </summary>
+            /// <summary>Whether the times grow during the first <see cref="userMovesBeforeMaxTime"/> moves.</summary>
             public bool useMaxTime { get; set; }
 
             public int userMovesBeforeMaxTime { get; set; }

@@ -4,13 +4,18 @@ using System.Numerics;
 namespace VxMatch3;
 
 /// <summary>
-/// Shows a possible move to a player who hesitates: the pieces pulse, the piece to move nudges towards its new cell,
+/// Shows a possible move to a player who hesitates: the pieces pulse, the piece to move is nudged towards its new cell,
 /// and an outline surrounds the cells.
 /// </summary>
 public sealed partial class ShowPotentialMatchAction : BoardAction
 {
+    /// <summary>The pieces to animate.</summary>
     private readonly List<SlotChipPair> matchingSlots = [];
+
+    /// <summary>The pieces to tap or exchange.</summary>
     private readonly List<SlotChipPair> swipeSlots = [];
+
+    /// <summary>The cells to outline.</summary>
     private readonly ListSlotsProvider listSlotsProvider = new();
     private InitParams initParams;
     private IEnumerator? animation;
@@ -26,7 +31,8 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
         get
         {
             Match3Game game = initParams.game;
-            if (game.board.isGameEnded || (!initParams.stayInfiniteTime && HasBoardMovedOn(game)))
+            bool endsWithNextMove = !initParams.stayInfiniteTime;
+            if (game.board.isGameEnded || (endsWithNextMove && HasBoardChanged(game)))
             {
                 return false;
             }
@@ -89,16 +95,18 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
         }
     }
 
-    private static bool IsOnTheMove(Match3Game game) => game.isConveyorMoving || !game.isBoardFullySettled;
+    private static bool IsBoardMoving(Match3Game game) => game.isConveyorMoving || !game.isBoardFullySettled;
 
-    private bool HasBoardMovedOn(Match3Game game) =>
+    /// <summary>Whether the board moves, or has moved since the hint was chosen.</summary>
+    private bool HasBoardChanged(Match3Game game) =>
         game.board.userMovesCount > initParams.userMoveWhenShow
         || game.board.moveCountWhenConveyorTookAction > initParams.movesCountWhenConveyorTookAction
-        || IsOnTheMove(game);
+        || IsBoardMoving(game);
 
     private void StopAction()
     {
         ReturnChipsToPositions();
+        Clear();
         isAlive = false;
     }
 
@@ -124,8 +132,6 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
             pair.SetScale(1);
             pair.SetBrightness(1);
         }
-
-        Clear();
     }
 
     /// <summary>The move to show. If several of the four kinds of move are given, the first one counts.</summary>
@@ -133,7 +139,7 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
     {
         public Match3Game game;
 
-        /// <summary>Whether the hint stays until it is stopped, whatever the player does.</summary>
+        /// <summary>Whether the hint goes on without end, even after other moves.</summary>
         public bool stayInfiniteTime;
 
         public LevelDefinition.TutorialMatch? tutorialMatch;
@@ -144,7 +150,10 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
         /// <summary>The player's move count when the hint was chosen. The next move ends the hint.</summary>
         public int userMoveWhenShow;
 
+        /// <summary>The number of the last move after which belts moved. Their next movement ends the hint.</summary>
         public int movesCountWhenConveyorTookAction;
+
+        /// <summary>Whether the hint stays although its move is no longer possible.</summary>
         public bool dontStopWhenInvalid;
     }
 
