@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>How a board slides in. The game doesn't use it: a new board is shown at once.</summary>
+/// <summary>How a board would slide in. Unused: a new board is shown at once.</summary>
 public sealed class WinScreenBoardInAnimation
 {
     public float duration { get; set; }

@@ -11,15 +11,14 @@ internal static class BannerStates
     public const string In = "InAnimation";
     public const string Out = "OutAnimation";
 
-    /// <summary>Creates an animator that lets a banner swing in and shrink away.</summary>
     public static Animator Create(CanvasGroup group) =>
         new()
         {
             States =
             [
-                new(Initial, 0, _ => Pose(group, 0.5f, 0)),
-                new(In, 0.35f, t => Pose(group, 0.5f + (0.5f * Curve.EaseOutBack.Evaluate(t)), Math.Min(t * 3, 1))),
-                new(Out, 0.25f, t => Pose(group, 1 - (0.3f * Curve.EaseIn.Evaluate(t)), 1 - t)),
+                new(Initial, Duration: 0, _ => Pose(group, scale: 0.5f, alpha: 0)),
+                new(In, Duration: 0.35f, t => SwingIn(group, t)),
+                new(Out, Duration: 0.25f, t => ShrinkAway(group, t)),
             ],
         };
 
@@ -30,7 +29,7 @@ internal static class BannerStates
         do
         {
             yield return null;
-        } while (IsIn(animator, In));
+        } while (IsPlaying(animator, In));
     }
 
     public static IEnumerator Hide(Animator animator)
@@ -39,9 +38,21 @@ internal static class BannerStates
         do
         {
             yield return null;
-        } while (IsIn(animator, Out));
+        } while (IsPlaying(animator, Out));
 
         animator.Object.SetActive(false);
+    }
+
+    private static void SwingIn(CanvasGroup group, float t)
+    {
+        float scale = 0.5f + (0.5f * Curve.EaseOutBack.Evaluate(t));
+        Pose(group, scale, alpha: Math.Min(t * 3, 1));
+    }
+
+    private static void ShrinkAway(CanvasGroup group, float t)
+    {
+        float scale = 1 - (0.3f * Curve.EaseIn.Evaluate(t));
+        Pose(group, scale, alpha: 1 - t);
     }
 
     private static void Pose(CanvasGroup group, float scale, float alpha)
@@ -50,6 +61,6 @@ internal static class BannerStates
         group.Alpha = alpha;
     }
 
-    private static bool IsIn(Animator animator, string state) =>
+    private static bool IsPlaying(Animator animator, string state) =>
         animator.CurrentName == state && animator.NormalizedTime < 1;
 }

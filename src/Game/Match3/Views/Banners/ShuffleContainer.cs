@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The banner over a board that is being reshuffled. The action that shuffles runs the routines.</summary>
+/// <summary>The banner over a board during a reshuffle. The action of the reshuffle runs the routines.</summary>
 public sealed class ShuffleContainer : Component
 {
     public required Animator animator { get; init; }

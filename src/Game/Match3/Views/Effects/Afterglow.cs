@@ -4,14 +4,14 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>Fades out the light of a preview that ends.</summary>
-/// <param name="show">Draws the view with a share of its light, from 0 to 1.</param>
+/// <param name="show">Draws the view with a brightness between 0 and 1.</param>
 public sealed class Afterglow(Action<float> show) : Component, IReusable
 {
     private const float Duration = 0.2f;
 
     private float secondsLeft;
 
-    /// <summary>Fades a view out, then gives it back to its pool. A hidden view is given back at once.</summary>
+    /// <summary>Fades a view out, then returns it to its pool. A hidden view is returned at once.</summary>
     public static void End(SceneObject view)
     {
         if (view.ActiveInTree && view.Get<Afterglow>() is { } glow)

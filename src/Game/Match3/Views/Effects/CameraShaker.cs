@@ -57,21 +57,23 @@ public sealed class CameraShaker : Component
 
         public bool IsOver => time >= fadeInTime + fadeOutTime;
 
+        /// <summary>Grows from 0 to 1, then fades back to 0.</summary>
+        private float Strength =>
+            time < fadeInTime ? time / fadeInTime : 1 - Math.Clamp((time - fadeInTime) / fadeOutTime, 0, 1);
+
         public void Advance(float deltaTime) => time += deltaTime;
 
         /// <summary>
-        /// The present offset along each axis. Waves of different lengths are added, so that the shake looks random.
+        /// The current movement along each axis. Waves of different lengths are added, so that the shake looks random.
         /// </summary>
         private Vector3 Swing(float phase)
         {
-            float strength =
-                time < fadeInTime ? time / fadeInTime : 1 - Math.Clamp((time - fadeInTime) / fadeOutTime, 0, 1);
-            float wave = time * roughness * MathF.Tau;
-            return new Vector3(
-                    MathF.Sin(wave + phase) + (0.5f * MathF.Sin((wave * 1.7f) + phase)),
-                    MathF.Cos((wave * 1.13f) + phase) - MathF.Cos(phase) + (0.5f * MathF.Sin((wave * 1.9f) + phase)),
-                    MathF.Sin((wave * 0.9f) + phase)
-                ) * (strength * magnitude);
+            float angle = time * roughness * MathF.Tau;
+            float x = MathF.Sin(angle + phase) + (0.5f * MathF.Sin((angle * 1.7f) + phase));
+            float y =
+                MathF.Cos((angle * 1.13f) + phase) - MathF.Cos(phase) + (0.5f * MathF.Sin((angle * 1.9f) + phase));
+            float z = MathF.Sin((angle * 0.9f) + phase);
+            return new Vector3(x, y, z) * (Strength * magnitude);
         }
     }
 }

@@ -3,14 +3,14 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Gives an effect back to its pool when its last particle has died.</summary>
+/// <summary>Returns an effect to its pool when all its particles have disappeared.</summary>
 public sealed class Match3ParticleSystem : Component
 {
     private readonly List<ParticleSystem> particleSystems = [];
     private bool started;
     private bool initialized;
 
-    /// <summary>Whether inactive parts of the effect count too.</summary>
+    /// <summary>Whether the effect also waits for the particles of its inactive parts.</summary>
     public bool includeHidden { get; init; }
 
     public void Init()
@@ -56,7 +56,7 @@ public sealed class Match3ParticleSystem : Component
     }
 
     /// <summary>
-    /// Collects the particle systems of a part and of its active children. The effect itself may still be inactive.
+    /// Collects the particle systems of a part and of its active children. The part itself may be inactive.
     /// </summary>
     private void Gather(SceneObject part)
     {

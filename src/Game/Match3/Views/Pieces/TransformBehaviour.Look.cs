@@ -77,9 +77,7 @@ public sealed partial class TransformBehaviour
         }
     }
 
-    /// <summary>
-    /// Draws this view in a layer, and the attached views above it, in the order in which they were attached.
-    /// </summary>
+    /// <summary>Draws this view in a sorting layer, and each attached view above the view attached before.</summary>
     public void SetSortingLayer(int sortingLayerId, int sortingOrder)
     {
         for (int i = 0; i < spriteRenderers.Count; i++)
@@ -99,7 +97,7 @@ public sealed partial class TransformBehaviour
         }
     }
 
-    /// <summary>Remembers the layers for <see cref="ResetSortingLayerSettings"/>.</summary>
+    /// <summary>Saves the current layers, which <see cref="ResetSortingLayerSettings"/> sets again.</summary>
     public List<SortingLayerSettings> SaveSortingLayerSettings()
     {
         sortingSettings.Clear();
@@ -107,13 +105,17 @@ public sealed partial class TransformBehaviour
         for (int i = 0; i < spriteRenderers.Count; i++)
         {
             SpriteRenderer sprite = spriteRenderers[i];
-            sortingSettings.Add(new SortingLayerSettings(sprite, null, sprite.SortingLayer, sprite.SortingOrder));
+            sortingSettings.Add(
+                new SortingLayerSettings(sprite, squareClothRenderer: null, sprite.SortingLayer, sprite.SortingOrder)
+            );
         }
 
         for (int i = 0; i < clothRenderers.Count; i++)
         {
             SquareClothRenderer cloth = clothRenderers[i];
-            sortingSettings.Add(new SortingLayerSettings(null, cloth, cloth.sortingLayerID, cloth.sortingLayerOrder));
+            sortingSettings.Add(
+                new SortingLayerSettings(spriteRenderer: null, cloth, cloth.sortingLayerID, cloth.sortingLayerOrder)
+            );
         }
 
         return sortingSettings;

@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace VxMatch3;
 
 /// <summary>
-/// Places the view of a piece or element. Actions, touches, hints and wobbles all move and scale the same view without
-/// knowing of one another: each sets its own offset or scale, and the view combines them.
+/// Moves and scales the view of a piece or element. Actions, touches, hints and wobbles can all do so at the same time:
+/// each of them sets its own offset or scale, and the view combines all offsets and scales.
 /// </summary>
 public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusable
 {
@@ -26,7 +26,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
     public SceneObject? shadowTransform { get; init; }
 
     /// <summary>
-    /// Whether removing the component removes the view; otherwise call <see cref="ForceRemoveFromGame"/>.
+    /// Whether <see cref="RemoveFromGame"/> removes the view. If not, only <see cref="ForceRemoveFromGame"/> does.
     /// </summary>
     public bool destroyWhenRemovedFromGame { get; init; }
 
@@ -36,7 +36,6 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
     /// <summary>The object that is scaled by <see cref="totalLocalScale"/>.</summary>
     public SceneObject? scalerTransform { get; init; }
 
-    /// <summary>The parent of attached views.</summary>
     public SceneObject? childrenContainer { get; init; }
 
     /// <summary>The scale that move hints and jumps set.</summary>
@@ -152,7 +151,7 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
         }
     }
 
-    /// <summary>Moves this view to the place of another, such as that of a cover to that of its piece.</summary>
+    /// <summary>Moves this view to the position of another view, for example an ice cover to its piece.</summary>
     public void Follow(TransformBehaviour? other)
     {
         if (other is not null)
@@ -164,12 +163,17 @@ public sealed partial class TransformBehaviour : SlotComponentBehavoiour, IReusa
 
     public void ResetState()
     {
-        showMatchActionLocalScale_ = slotLocalScale_ = wobbleLocalScale_ = localScale_ = Vector3.One;
-        slotOffsetPosition_ = localOffsetPosition_ = localPotentialMatchOffsetPosition_ = Vector3.Zero;
+        showMatchActionLocalScale_ = Vector3.One;
+        slotLocalScale_ = Vector3.One;
+        wobbleLocalScale_ = Vector3.One;
+        localScale_ = Vector3.One;
+        slotOffsetPosition_ = Vector3.Zero;
+        localOffsetPosition_ = Vector3.Zero;
+        localPotentialMatchOffsetPosition_ = Vector3.Zero;
         sortingSettings.Clear();
         foreach (TransformBehaviour child in children)
         {
-            // Any other child has been given back already.
+            // A child with another parent has already been returned to its pool.
             if (child.Object.Parent == childrenContainer)
             {
                 child.ForceRemoveFromGame();

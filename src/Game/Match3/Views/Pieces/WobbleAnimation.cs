@@ -1,9 +1,10 @@
 using System.Numerics;
 using Corvella.Engine;
+using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Makes a view pulse for a moment, such as that of an obstacle that was hit.</summary>
+/// <summary>Makes a view pulse for a moment, for example when an obstacle is hit.</summary>
 public sealed class WobbleAnimation
 {
     private float time;
@@ -21,16 +22,16 @@ public sealed class WobbleAnimation
                 return Vector3.One;
             }
 
-            float t = settings.duration == 0 ? 0 : Math.Clamp(time / settings.duration, 0, 1);
-            float value = settings.scaleCurve.At(t);
+            float progress = Tween.Progress(time, settings.duration);
+            float value = settings.scaleCurve.At(progress);
             float size = settings.directDriveScaleCurve
                 ? value
                 : settings.startScale + (value * (settings.endScale - settings.startScale));
-            return new Vector3(size, size, 1);
+            return Motion.FlatScale(size);
         }
     }
 
-    /// <summary>Starts a pulse, also while another is running.</summary>
+    /// <summary>Starts a pulse. A pulse that is still running ends.</summary>
     public void Init(Settings? settings, TransformBehaviour? transform)
     {
         this.settings = settings;
@@ -47,13 +48,15 @@ public sealed class WobbleAnimation
         }
     }
 
-    /// <summary>Tuning of the pulse. The view keeps the last scale, so the curve should end at a scale of 1.</summary>
+    /// <summary>Settings of a pulse. The view keeps the last scale, so the pulse should end at a scale of 1.</summary>
     public sealed class Settings
     {
         public float startScale { get; set; } = 0.8f;
         public float endScale { get; set; } = 1;
 
-        /// <summary>Whether the curve contains the scale itself, not a share of the way from start to end.</summary>
+        /// <summary>
+        /// Whether the values of the curve are scales. If not, they are the progress between the two scales above.
+        /// </summary>
         public bool directDriveScaleCurve { get; set; }
         public Curve? scaleCurve { get; set; }
         public float duration { get; set; }
