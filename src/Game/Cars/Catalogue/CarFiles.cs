@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>A car's two files, which were checked when they were read.</summary>
+/// <summary>The content of a car's two files.</summary>
 public sealed record CarFiles(CarDefinition Definition, Model Model)
 {
     public const string DefinitionFile = "car.json";

@@ -5,9 +5,14 @@ namespace Corvella.Cars;
 
 public sealed partial class CarsDB
 {
-    /// <summary>A car in the list of cars. Its folder contains everything else about it.</summary>
+    /// <summary>A car in the list of cars.</summary>
     public sealed class Car : Place
     {
+        /// <summary>What <see cref="Task.WaitAny(Task[], int)"/> returns after the timeout.</summary>
+        private const int TimedOut = -1;
+        private const float ProgressWhileReading = 0.3f;
+        private const float ProgressWithCar = 0.7f;
+
         private CarsDB? cars;
 
         /// <summary>The background of the car's card.</summary>
@@ -25,21 +30,23 @@ public sealed partial class CarsDB
             Host host = Host.Current;
             Task<(CarFiles Car, WorkshopKit Kit)> reading = Task.Run(() => Read(folder, host.Assets));
 
-            // Without pictures, steps take no time, so this step waits until everything is read.
-            while (Task.WaitAny([reading], host.HasPictures ? 0 : Timeout.Infinite) < 0)
+            // Another thread reads the files, while the game goes on. Without a window, this step waits for the files,
+            // so that tests always take the same steps.
+            int timeout = host.HasPictures ? 0 : Timeout.Infinite;
+            while (Task.WaitAny([reading], timeout) == TimedOut)
             {
-                yield return 0.3f;
+                yield return ProgressWhileReading;
             }
 
-            if (reading.Exception?.InnerException is { } problem)
+            if (reading.Exception?.InnerException is { } error)
             {
-                host.Log.Error($"The car {name} can't be loaded. {problem.Message}");
+                host.Log.Error($"The car {name} can't be loaded. {error.Message}");
                 yield break;
             }
 
             CarSceneBuilder builder = new(name, reading.Result.Car, reading.Result.Kit);
             CarModel model = builder.CreateCar();
-            yield return 0.7f;
+            yield return ProgressWithCar;
 
             scene.Add(builder.CreateScene(model));
         }

@@ -5,7 +5,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Cars;
 
-/// <summary>The cars in the order of play, and the settings that they share.</summary>
+/// <summary>The cars in the order of play, and the settings that all cars share.</summary>
 public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
 {
     public const string AssetName = nameof(CarsDB);
@@ -20,6 +20,7 @@ public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
 
     public ExplodeSlider.ExplosionSettings explosionSettings { get; init; } = new();
 
+    /// <summary>Views that aren't in the cars' own files.</summary>
     public List<CarSettings> carSettings { get; init; } = [];
 
     public CarModelSubpart.Settings subpartInSettings { get; init; } = new();
@@ -42,7 +43,9 @@ public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
     public CarCamera.Settings? GetCarCamera(string carName, string cameraName) =>
         GetCarSettings(carName)?.GetSettings(cameraName);
 
-    /// <summary>Loads a car and removes the present one. If the car has no scene afterwards, this has failed.</summary>
+    /// <summary>
+    /// Loads a car in place of the current one. If this fails, <see cref="Car.sceneBehaviour"/> stays null.
+    /// </summary>
     public IEnumerator Load(LoadCarRequest request) => Load(request.car, request);
 
     void IJsonOnDeserialized.OnDeserialized()
@@ -59,7 +62,7 @@ public sealed partial class CarsDB : PlaceList<CarsDB.Car>, IJsonOnDeserialized
         );
     }
 
-    /// <summary>A request to load a car, with the progress of the loading.</summary>
+    /// <summary>A request to load a car.</summary>
     public sealed class LoadCarRequest(Car car) : LoadPlaceRequest
     {
         public Car car { get; } = car;
