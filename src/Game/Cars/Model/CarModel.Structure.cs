@@ -7,10 +7,10 @@ public sealed partial class CarModel
 {
     public CarModelColliders? colliders { get; private set; }
 
-    /// <summary>Whether the parts unlock one after another, whatever groups they belong to.</summary>
+    /// <summary>Whether each part gets a group of its own, so that the parts unlock one after another.</summary>
     public bool indexAsGroup { get; init; }
 
-    /// <summary>Makes a part of each child that isn't marked otherwise (<see cref="NameMarks"/>).</summary>
+    /// <summary>Turns the object's children into parts, except for colliders and ignored children.</summary>
     public void InitializeParts()
     {
         parts.Clear();

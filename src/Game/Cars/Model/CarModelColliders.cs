@@ -4,13 +4,13 @@ using Corvella.Framework;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A copy of the car's colliders that never moves, so that taps find the right part even while its pieces jump, swing
-/// or wait to be fitted.
+/// A copy of the car's colliders for taps. It stays in place while the pieces jump, swing or wait to be fitted.
 /// </summary>
 public sealed class CarModelColliders : Component
 {
     public void Init(CarModel model)
     {
+        // Remove earlier copies.
         while (Object.Children is [.., var last])
         {
             last.Destroy();
@@ -28,7 +28,7 @@ public sealed class CarModelColliders : Component
         VxUtil.CopyWorldTransform(source, copy);
         foreach (SceneObject child in source.Children)
         {
-            Copy(child, copy, state.Inside(child));
+            Copy(child, copy, state.ForChild(child));
         }
     }
 
@@ -41,16 +41,22 @@ public sealed class CarModelColliders : Component
             copy.Add(collider.Copy());
             copy.Add(new PartCollider { part = state.part, subpart = state.subpart });
 
-            // Taps must only hit the copy. Shapes that are marked as colliders are hidden, so they can stay enabled.
-            collider.Enabled &= state.isInColliderSubtree;
+            // Taps must only hit the copy. Shapes that are marked as colliders are hidden anyway.
+            if (!state.isInColliderSubtree)
+            {
+                collider.Enabled = false;
+            }
         }
 
-        if (source.Get<PaintTransformation>() is null)
+        // A paint target contains copies of pieces that have colliders already.
+        bool isPaintTarget = source.Get<PaintTransformation>() is not null;
+        if (!isPaintTarget)
         {
             CopyChildren(source, copy, state);
         }
 
-        if (copy is { Components: [], Children: [] })
+        bool isEmpty = copy is { Components: [], Children: [] };
+        if (isEmpty)
         {
             copy.Destroy();
         }
@@ -63,7 +69,7 @@ public sealed class CarModelColliders : Component
         bool isInColliderSubtree = false
     )
     {
-        public State Inside(SceneObject child) =>
+        public State ForChild(SceneObject child) =>
             new(
                 part,
                 child.Get<CarModelSubpart>() ?? subpart,

@@ -7,7 +7,8 @@ namespace Corvella.Cars;
 /// <content>Turns a piece's nuts in and out.</content>
 public sealed partial class CarModelSubpart
 {
-    private const float SecondsOfHolding = 1;
+    private const float SecondsOfPress = 1;
+
     private CarNutsPool nuts => part.model.nuts;
 
     /// <summary>The direction in which nuts come out.</summary>
@@ -20,7 +21,7 @@ public sealed partial class CarModelSubpart
         foreach (SceneObject seat in nutTransforms)
         {
             CarNut nut = PlaceNut(seat, isLoose: true);
-            yield return Drill(screen, nut, seat.WorldPosition, "Hold to drive the nut in");
+            yield return Drill(screen, nut, to: seat.WorldPosition, hint: "Hold to drive the nut in");
             screen.sounds.Play(WorkshopSound.NutTight);
         }
 
@@ -32,16 +33,17 @@ public sealed partial class CarModelSubpart
     {
         nuts.Clear();
         screen.SayFirstOf(subpartInfo.toSayBefore);
-        List<CarNut> seated = nutTransforms.ConvertAll(seat => PlaceNut(seat, isLoose: false));
-        foreach (CarNut nut in seated)
+        List<CarNut> tightNuts = nutTransforms.ConvertAll(seat => PlaceNut(seat, isLoose: false));
+        foreach (CarNut nut in tightNuts)
         {
-            if (nut == seated[0] && subpartInfo.showNutTutorialHand)
+            bool isFirst = nut == tightNuts[0];
+            if (isFirst && subpartInfo.showNutTutorialHand)
             {
                 screen.ShowTutorialHand();
             }
 
-            Vector3 loose = nut.Object.WorldPosition + (nutAxis * nut.nutSize);
-            yield return Drill(screen, nut, loose, "Hold to loosen the nut", OnWork);
+            Vector3 loosePosition = nut.Object.WorldPosition + (nutAxis * nut.nutSize);
+            yield return Drill(screen, nut, to: loosePosition, hint: "Hold to loosen the nut", OnWork);
             screen.sounds.Play(WorkshopSound.NutTight);
             nut.Object.SetActive(false);
             screen.StopTalking();
@@ -59,17 +61,19 @@ public sealed partial class CarModelSubpart
         }
     }
 
+    /// <summary>Shows a nut in its seat or, if it is loose, just outside.</summary>
     private CarNut PlaceNut(SceneObject seat, bool isLoose)
     {
         CarNut nut = nuts.NextNut();
         nut.Init();
-        nut.Object.WorldPosition = seat.WorldPosition + (isLoose ? nutAxis * nut.nutSize : Vector3.Zero);
+        Vector3 offset = isLoose ? nutAxis * nut.nutSize : Vector3.Zero;
+        nut.Object.WorldPosition = seat.WorldPosition + offset;
         nut.SetRotation(LeftHanded.LookRotation(nutAxis, Vector3.UnitY));
         nut.Object.SetActive(true);
         return nut;
     }
 
-    /// <summary>Lets the player turn a nut to another place by holding a finger on the screen.</summary>
+    /// <summary>Lets the player turn a nut by holding a finger on the screen.</summary>
     private IEnumerator Drill(AssembleCarScreen screen, CarNut nut, Vector3 to, string hint, Action? onWork = null)
     {
         Vector3 from = nut.Object.WorldPosition;
@@ -78,9 +82,9 @@ public sealed partial class CarModelSubpart
         DrillModel drill = tool.GetDrillModel(screen.scene!);
         tool.Init(new ScrewdriverTool.InitArguments(screen, nut, hint, OnPress));
         drill.Show(from, DrillModel.Pointing(-nutAxis));
-        while (pressTime < SecondsOfHolding)
+        while (pressTime < SecondsOfPress)
         {
-            nut.SetRotateIn(from, to, pressTime / SecondsOfHolding);
+            nut.SetRotateIn(from, to, pressTime / SecondsOfPress);
             drill.Object.WorldPosition = nut.Object.WorldPosition;
             drill.SetActive(tool.isPressed);
             yield return null;

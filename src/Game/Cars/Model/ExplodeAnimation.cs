@@ -11,18 +11,22 @@ public sealed class ExplodeAnimation
 
     public void Init(CarModel model)
     {
-        List<IGrouping<int, CarModelPart>> groups =
+        IGrouping<int, CarModelPart>[] groups =
         [
             .. model
                 .parts.Where(static part => part.partInfo is { isOwned: true, suspendExploding: false })
                 .GroupBy(static part => part.partInfo.explodeGroupIndex)
                 .OrderByDescending(static group => group.Key),
         ];
-        float count = groups.Count;
+
+        float count = groups.Length;
         partDefinitions.Clear();
-        partDefinitions.AddRange(
-            groups.Select((group, i) => new PartDefinition(i / count, (i + 1) / count, group.Key, [.. group]))
-        );
+        for (int i = 0; i < groups.Length; i++)
+        {
+            float startTime = i / count;
+            float endTime = (i + 1) / count;
+            partDefinitions.Add(new PartDefinition(startTime, endTime, groups[i].Key, [.. groups[i]]));
+        }
     }
 
     public void SetTimeTo(float time)
@@ -38,9 +42,9 @@ public sealed class ExplodeAnimation
     }
 
     /// <summary>
-    /// The time that the slider moves to when the player lets go: each group is then either in or out. A little pull is
-    /// enough for the next group in that direction.
+    /// Returns the time to which the slider moves when the player lets go. No group is halfway out then.
     /// </summary>
+    /// <param name="changeDirection">Negative if the player has pulled the slider back.</param>
     public float ClosestFullTime(float time, float changeDirection)
     {
         if (!hasParts)
@@ -48,11 +52,16 @@ public sealed class ExplodeAnimation
             return 0;
         }
 
-        float steps = time * partDefinitions.Count;
-        float passed = MathF.Floor(steps);
-        float least = CarsDB.instance.explosionSettings.minValueWhenSwitch;
-        float threshold = changeDirection < 0 ? 1 - least : least;
-        return Math.Clamp((steps - passed > threshold ? passed + 1 : passed) / partDefinitions.Count, 0, 1);
+        // At 2.3, two groups are out, and the third one has moved by 30%.
+        float groupsOut = time * partDefinitions.Count;
+        float wholeGroupsOut = MathF.Floor(groupsOut);
+
+        // After a short pull, the group moves on in the same direction.
+        float minPull = CarsDB.instance.explosionSettings.minValueWhenSwitch;
+        float threshold = changeDirection < 0 ? 1 - minPull : minPull;
+        bool movesOut = groupsOut - wholeGroupsOut > threshold;
+        float target = movesOut ? wholeGroupsOut + 1 : wholeGroupsOut;
+        return Math.Clamp(target / partDefinitions.Count, 0, 1);
     }
 
     /// <summary>The parts that move out together, from the start time to the end time.</summary>

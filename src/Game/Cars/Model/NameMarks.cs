@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>The words in the names of a model's objects that say what each object is for.</summary>
+/// <summary>The marks in the names of a model's objects. They say what each object is for.</summary>
 public static class NameMarks
 {
     /// <summary>An object that is neither a part nor a piece.</summary>
@@ -11,19 +11,19 @@ public static class NameMarks
     /// <summary>An invisible shape that takes taps instead of the visible one.</summary>
     public const string Collider = "_collider";
 
-    /// <summary>The point that the player drags the piece to; on a door, the place of its button.</summary>
+    /// <summary>The point to which the player drags the piece; on a door, the position of its button.</summary>
     public const string Handle = "_handle";
 
-    /// <summary>The seat of a nut.</summary>
+    /// <summary>The position of a nut.</summary>
     public const string Nut = "_nut";
 
-    /// <summary>One of the looks that the player can choose.</summary>
+    /// <summary>One of the variants of a piece, from which the player chooses.</summary>
     public const string Variant = "_variant";
 
-    /// <summary>A point for a button that opens the looks. The game has no such button.</summary>
+    /// <summary>The position of a button for choosing a variant. The game has none.</summary>
     public const string VariantHandle = "_variant_handle";
 
-    /// <summary>An object whose z axis points to the side from which a door is opened.</summary>
+    /// <summary>An object whose z axis points to the side from which a door's button is visible.</summary>
     public const string Rotate = "_rotate";
 
     /// <summary>Finds a child by its name, and throws if there is none.</summary>

@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Says which object of another model an object was copied from. The game doesn't use it: `car.json` names each part.
+/// Names the object of another model from which this one was copied. The game doesn't use it: its models are complete.
 /// </summary>
 public sealed class PartTemplate : Component
 {
@@ -14,7 +14,7 @@ public sealed class PartTemplate : Component
         CopyRoot = 1,
     }
 
-    /// <summary>Like "[pipkin]/wheels/wheel_front_left".</summary>
+    /// <summary>Such as "[pipkin]/wheels/wheel_front_left".</summary>
     public string path { get; init; } = "";
 
     public CopyType copyType { get; init; }
