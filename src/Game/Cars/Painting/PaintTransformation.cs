@@ -6,7 +6,7 @@ using Corvella.Framework;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A thing to spray: a copy of a part's pieces in primer, which replaces them until enough of it is painted.
+/// A paint target: a copy of a part's pieces in primer. It replaces the pieces until the player has sprayed it.
 /// </summary>
 public sealed class PaintTransformation : Component
 {
@@ -18,7 +18,7 @@ public sealed class PaintTransformation : Component
     /// <summary>The colour of the spray.</summary>
     public Color mistColor { get; init; } = Color.White;
 
-    /// <summary>Moves into place from an offset, like other pieces.</summary>
+    /// <summary>Moves onto the car from an offset, like a piece.</summary>
     public IEnumerator ComeIn(Vector3 offset)
     {
         CarModelSubpart.Settings settings = CarsDB.instance.subpartInSettings;
@@ -42,16 +42,21 @@ public sealed class PaintTransformation : Component
         }
     }
 
-    /// <summary>The painted share, from 0 to 1; 1 if there is nothing to paint.</summary>
+    /// <summary>Returns the painted fraction, from 0 to 1; 1 if there is nothing to paint.</summary>
     public float FillPercent()
     {
+        if (paintableTextures.Count == 0)
+        {
+            return 1;
+        }
+
         float sum = 0;
         foreach (VxPaintableTexture texture in paintableTextures)
         {
             sum += texture.PaintInPercentage();
         }
 
-        return paintableTextures.Count == 0 ? 1 : sum / paintableTextures.Count;
+        return sum / paintableTextures.Count;
     }
 
     public void ReleaseAll()

@@ -3,25 +3,27 @@ using System.Runtime.InteropServices;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Extends the paint a little beyond the islands, which are the parts of the texture that a surface uses. Otherwise
-/// every seam would show a rim of primer, since the graphics card blends neighbouring texels.
+/// Extends the paint a little beyond the islands, the areas of the texture that a surface uses. Otherwise, seams would
+/// show primer, since the graphics card blends neighbouring texels.
 /// </summary>
 public sealed class VxFixIslandEdges
 {
     /// <summary>
-    /// How many texels the paint is extended by. One isn't enough for thin strips, such as a window's pillar, which can
+    /// How far the paint is extended, in texels. One isn't enough for thin strips, such as a window's pillar, which can
     /// lie between the middles of two texels.
     /// </summary>
     private const int Reach = 2;
 
+    /// <summary>The offsets to all texels within reach, the nearest first.</summary>
     private static readonly (int X, int Y)[] NearestFirst =
     [
-        .. Enumerable
-            .Range(-Reach, (2 * Reach) + 1)
-            .SelectMany(static y => Enumerable.Range(-Reach, (2 * Reach) + 1).Select(x => (X: x, Y: y)))
-            .OrderBy(static step => (step.X * step.X) + (step.Y * step.Y)),
+        .. from y in Enumerable.Range(-Reach, (2 * Reach) + 1)
+        from x in Enumerable.Range(-Reach, (2 * Reach) + 1)
+        orderby (x * x) + (y * y)
+        select (x, y),
     ];
 
+    /// <summary>The texels around the islands, each with the texel that it copies.</summary>
     private readonly List<(int Texel, int Source)> rim = [];
 
     public VxFixIslandEdges(VxIslandMap islands)
@@ -44,7 +46,7 @@ public sealed class VxFixIslandEdges
         }
     }
 
-    /// <summary>Remembers the nearest texel of an island for a texel just outside.</summary>
+    /// <summary>Finds the texel to copy for a texel outside the islands.</summary>
     private void AddToRim(VxIslandMap islands, int x, int y)
     {
         if (islands.IsCovered(x, y))
@@ -54,9 +56,13 @@ public sealed class VxFixIslandEdges
 
         foreach ((int right, int up) in NearestFirst)
         {
-            if (islands.IsCovered(x + right, y + up))
+            int sourceX = x + right;
+            int sourceY = y + up;
+            if (islands.IsCovered(sourceX, sourceY))
             {
-                rim.Add(((y * islands.Size.x) + x, ((y + up) * islands.Size.x) + x + right));
+                int texel = (y * islands.Size.x) + x;
+                int source = (sourceY * islands.Size.x) + sourceX;
+                rim.Add((texel, source));
                 return;
             }
         }

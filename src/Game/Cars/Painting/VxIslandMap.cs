@@ -4,8 +4,8 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The texels of a paint texture that lie on a surface, each with its point in the world. The map is created once, so
-/// that a stroke of the brush only has to go through a list.
+/// The texels of a paint texture that lie on a surface, and their points in the world. Found once, they needn't be
+/// searched again for each stroke of the brush.
 /// </summary>
 public sealed class VxIslandMap(IntVector2 size)
 {
@@ -14,7 +14,7 @@ public sealed class VxIslandMap(IntVector2 size)
 
     public IntVector2 Size => size;
 
-    /// <summary>The covered texels. They are numbered row by row.</summary>
+    /// <summary>The covered texels, numbered row by row.</summary>
     public List<(int Texel, Vector3 Point)> Covered => covered;
 
     public bool IsCovered(int x, int y)
@@ -23,7 +23,7 @@ public sealed class VxIslandMap(IntVector2 size)
         return isInMap && isCovered[(y * size.x) + x];
     }
 
-    /// <summary>Marks a texel as covered. On the edge between two triangles, the first call counts.</summary>
+    /// <summary>Marks a texel as covered. If two triangles cover it, the first point counts.</summary>
     public void Cover(int x, int y, Vector3 point)
     {
         if (!IsCovered(x, y))

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Marks the texels of the paint texture that a mesh covers, with their points in the world.</summary>
+/// <summary>Finds the texels of a paint texture that a mesh covers.</summary>
 public static class VxMarkIslands
 {
     public static void Render(VxIslandMap islands, VxPaintableMesh surface)
@@ -15,7 +15,7 @@ public static class VxMarkIslands
             ReadOnlySpan<int> corners = mesh.TrianglesOf(slot);
             for (int i = 0; i < corners.Length; i += 3)
             {
-                Mark(islands, InWorld(corners[i]), InWorld(corners[i + 1]), InWorld(corners[i + 2]));
+                MarkTriangle(islands, InWorld(corners[i]), InWorld(corners[i + 1]), InWorld(corners[i + 2]));
             }
         }
 
@@ -26,9 +26,10 @@ public static class VxMarkIslands
             };
     }
 
-    /// <summary>Covers the texels whose middle lies in the triangle.</summary>
-    private static void Mark(VxIslandMap islands, ModelVertex first, ModelVertex second, ModelVertex third)
+    /// <summary>Marks the texels whose middle lies in a triangle.</summary>
+    private static void MarkTriangle(VxIslandMap islands, ModelVertex first, ModelVertex second, ModelVertex third)
     {
+        // The corners on the texture, in texels.
         Vector2 texels = new(islands.Size.x, islands.Size.y);
         Vector2 a = first.Uv * texels;
         Vector2 b = second.Uv * texels;
@@ -39,18 +40,20 @@ public static class VxMarkIslands
             return;
         }
 
-        Vector2 low = Vector2.Max(Vector2.Min(a, Vector2.Min(b, c)), Vector2.Zero);
-        Vector2 high = Vector2.Min(Vector2.Max(a, Vector2.Max(b, c)), texels);
-        for (int y = (int)low.Y; y < high.Y; y++)
+        // The rectangle around the triangle.
+        Vector2 min = Vector2.Max(Vector2.Min(a, Vector2.Min(b, c)), Vector2.Zero);
+        Vector2 max = Vector2.Min(Vector2.Max(a, Vector2.Max(b, c)), texels);
+        for (int y = (int)min.Y; y < max.Y; y++)
         {
-            for (int x = (int)low.X; x < high.X; x++)
+            for (int x = (int)min.X; x < max.X; x++)
             {
+                // The barycentric coordinates of the texel's middle.
                 Vector2 middle = new(x + 0.5f, y + 0.5f);
-                // How much each corner of the triangle counts at this point; outside, one of them is negative.
                 float u = Vector2.Cross(c - b, middle - b) / area;
                 float v = Vector2.Cross(a - c, middle - c) / area;
                 float w = Vector2.Cross(b - a, middle - a) / area;
-                if (u >= 0 && v >= 0 && w >= 0)
+                bool isInTriangle = u >= 0 && v >= 0 && w >= 0;
+                if (isInTriangle)
                 {
                     islands.Cover(x, y, (first.Position * u) + (second.Position * v) + (third.Position * w));
                 }

@@ -2,15 +2,14 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// The surface of a mesh that takes paint. The mesh's texture coordinates lead to the texels of the paint texture.
-/// </summary>
+/// <summary>The paintable part of a mesh. Its texture coordinates lead to the texels of the paint texture.</summary>
 public sealed class VxPaintableMesh : Component
 {
     private const string MaskProperty = "_LayerLerp";
     private const string MaskWeightProperty = "_LayerLerpSlider";
 
-    private (ModelMesh Own, ModelMesh Unwrapped)? meshes;
+    private ModelMesh? usualMesh;
+    private ModelMesh? paintableMesh;
 
     /// <summary>A set of texture coordinates.</summary>
     public enum UVIndex
@@ -19,37 +18,33 @@ public sealed class VxPaintableMesh : Component
         UV1 = 1,
     }
 
-    /// <summary>The material slots that are painted. Stripes and handles have other slots.</summary>
+    /// <summary>The indices of the painted materials. Stripes and handles have other materials.</summary>
     public required int[] slots { get; init; }
 
     /// <summary>
-    /// The texture coordinates for the paint: the second set if the first one overlaps, such as on two mirrored halves.
+    /// The set of texture coordinates for the paint: the second one if the first overlaps, such as on mirrored halves.
     /// </summary>
     public UVIndex uvIndex { get; init; }
 
-    /// <summary>
-    /// Whether the mesh only shows the paint: it takes none, and doesn't count for the painted share.
-    /// </summary>
+    /// <summary>Whether the mesh only shows the paint, and can't be painted itself.</summary>
     public bool ignoreForRendering { get; init; }
 
     /// <summary>The mesh with the texture coordinates for the paint.</summary>
-    public ModelMesh mesh => Meshes.Unwrapped;
+    public ModelMesh mesh => paintableMesh ??= uvIndex == UVIndex.UV1 ? UsualMesh.WithSecondUv() : UsualMesh;
 
     private ModelRenderer meshRenderer => Object.Get<ModelRenderer>()!;
 
-    private (ModelMesh Own, ModelMesh Unwrapped) Meshes =>
-        meshes ??= (meshRenderer.Mesh, uvIndex == UVIndex.UV1 ? meshRenderer.Mesh.WithSecondUv() : meshRenderer.Mesh);
+    /// <summary>The renderer's mesh before <see cref="Show"/> replaces it.</summary>
+    private ModelMesh UsualMesh => usualMesh ??= meshRenderer.Mesh;
 
-    /// <summary>
-    /// Shows the paint on the mesh's materials, which the rest of the car must not use. Null brings back the usual
-    /// look.
-    /// </summary>
+    /// <summary>Shows a paint texture on the mesh. Null brings back the usual materials.</summary>
     public void Show(Texture? paint)
     {
-        meshRenderer.Mesh = paint is null ? Meshes.Own : Meshes.Unwrapped;
+        bool isPainted = paint is not null;
+        meshRenderer.Mesh = isPainted ? mesh : UsualMesh;
         foreach (int slot in slots)
         {
-            meshRenderer.Materials[slot].Set(MaskProperty, paint).Set(MaskWeightProperty, paint is null ? 0 : 1);
+            meshRenderer.Materials[slot].Set(MaskProperty, paint).Set(MaskWeightProperty, isPainted ? 1 : 0);
         }
     }
 }

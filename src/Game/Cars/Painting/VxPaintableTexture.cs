@@ -5,13 +5,14 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// The paint on some meshes while they are sprayed: black is primer, white is paint. The graphics card isn't needed to
-/// compute it, so it also works without a window.
+/// Stores where some meshes are painted: black is primer, white is paint. It is computed without the graphics card, so
+/// it also works without a window.
 /// </summary>
 public sealed class VxPaintableTexture : Component
 {
     /// <summary>
-    /// How far from its own point a texel can be visible, in metres: texels are blended and extended over seams.
+    /// How far around a changed texel the car can look different, in metres. Texels are blended, and extended over
+    /// seams.
     /// </summary>
     private static readonly Vector3 TexelReach = new(0.15f);
 
@@ -20,14 +21,14 @@ public sealed class VxPaintableTexture : Component
 
     public IntVector2 imageSize { get; init; } = new(128, 128);
 
-    /// <summary>The grid of samples for the painted share.</summary>
+    /// <summary>The size of the grid for measuring the paint.</summary>
     public IntVector2 countImageSize { get; init; } = new(64, 64);
 
     public List<VxPaintableMesh> meshes { get; init; } = [];
 
     public PixelTexture renderTexture => renderTexture_ ??= new PixelTexture(imageSize.x, imageSize.y);
 
-    /// <summary>Null before <see cref="ClearToColor"/> and after <see cref="ReleaseRenderTexture"/>.</summary>
+    /// <summary>The texels that the meshes cover; null unless the meshes are being sprayed.</summary>
     public VxIslandMap? islandMapTexture { get; private set; }
 
     public void ClearToColor(Color color)
@@ -37,7 +38,6 @@ public sealed class VxPaintableTexture : Component
         CreateIslandMap();
     }
 
-    /// <summary>Finds the texels that the meshes cover, with their present points in the world.</summary>
     public void CreateIslandMap()
     {
         VxIslandMap map = new(imageSize);
@@ -52,15 +52,21 @@ public sealed class VxPaintableTexture : Component
 
     public void RenderSphere(in VxPSphereCommand.Params parameters)
     {
+        if (islandMapTexture is null)
+        {
+            return;
+        }
+
         // A stroke over finished paint changes nothing, so the car needn't be drawn again.
-        if (islandMapTexture is { } map && VxPSphereCommand.Render(renderTexture.Pixels, map, parameters) is { } wet)
+        Bounds? changed = VxPSphereCommand.Render(renderTexture.Pixels, islandMapTexture, parameters);
+        if (changed is { } box)
         {
             edges!.Render(renderTexture.Pixels);
-            renderTexture.Apply(new Bounds(wet.Min - TexelReach, wet.Max + TexelReach));
+            renderTexture.Apply(new Bounds(box.Min - TexelReach, box.Max + TexelReach));
         }
     }
 
-    /// <summary>The painted share, from 0 to 1.</summary>
+    /// <summary>Returns the painted fraction, from 0 to 1.</summary>
     public float PaintInPercentage() =>
         islandMapTexture is { } map ? VxCountCommand.PaintedShare(renderTexture.Pixels, map, countImageSize) : 0;
 
