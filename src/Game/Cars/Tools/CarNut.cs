@@ -5,9 +5,10 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>A nut that turns while it moves into its seat or out of it. Its head is at the top of the model.</summary>
+/// <summary>A nut that turns while it moves in or out. Its head is at the top of the model.</summary>
 public sealed class CarNut : Component
 {
+    /// <summary>The child that turns.</summary>
     public required SceneObject screwInTransform { get; init; }
 
     public required SceneObject tailTransfrom { get; init; }
@@ -21,17 +22,19 @@ public sealed class CarNut : Component
 
     public void Init() => screwInTransform.LocalRotation = Quaternion.Identity;
 
-    /// <summary>Turns the nut's head to the rotation's z axis.</summary>
+    /// <summary>Points the nut's head along the rotation's z axis.</summary>
     public void SetRotation(Quaternion rotation) =>
         Object.WorldRotation = rotation * LeftHanded.Euler(new Vector3(0, 90, 90));
 
-    /// <summary>Moves and turns the nut to the share <paramref name="n"/> of its way.</summary>
+    /// <summary>
+    /// Moves the nut between two positions, and turns it. The progress <paramref name="n"/> is from 0 to 1.
+    /// </summary>
     public void SetRotateIn(Vector3 from, Vector3 to, float n)
     {
-        n = Math.Clamp(n, 0, 1);
-        float turns = nutSize > 0 ? Vector3.Distance(from, to) / nutSize * rotationsTillLength : 0;
-        screwInTransform.LocalRotation = LeftHanded.AngleAxis(n * turns * 360, Vector3.UnitY);
-        Object.WorldPosition = Vector3.Lerp(from, to, n);
+        float progress = Math.Clamp(n, 0, 1);
+        float turnsAtEnd = nutSize > 0 ? Vector3.Distance(from, to) / nutSize * rotationsTillLength : 0;
+        screwInTransform.LocalRotation = LeftHanded.AngleAxis(progress * turnsAtEnd * 360, Vector3.UnitY);
+        Object.WorldPosition = Vector3.Lerp(from, to, progress);
     }
 
     public IEnumerator DoRotateIn(Vector3 from, Vector3 to, float duration) =>

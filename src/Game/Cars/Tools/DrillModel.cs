@@ -13,12 +13,13 @@ public sealed class DrillModel : Component
     /// <summary>The drill's bit.</summary>
     public required SceneObject turnerTransform { get; init; }
 
-    /// <summary>
-    /// The rotation of a drill that points in a direction. Its grip points down or, at an upright nut, to the car's
-    /// front, where there is space for it.
-    /// </summary>
-    public static Quaternion Pointing(Vector3 direction) =>
-        LeftHanded.LookRotation(direction, MathF.Abs(direction.Y) > 0.99f ? -Vector3.UnitZ : Vector3.UnitY);
+    public static Quaternion Pointing(Vector3 direction)
+    {
+        // The grip points down or, at an upright nut, to the car's front, where there is space.
+        bool isUpright = MathF.Abs(direction.Y) > 0.99f;
+        Vector3 awayFromGrip = isUpright ? -Vector3.UnitZ : Vector3.UnitY;
+        return LeftHanded.LookRotation(direction, awayFromGrip);
+    }
 
     public void Show(Vector3 position, Quaternion rotation)
     {

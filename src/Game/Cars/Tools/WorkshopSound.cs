@@ -1,6 +1,6 @@
 namespace Corvella.Cars;
 
-/// <summary>The sounds that are played only in the garage.</summary>
+/// <summary>The sounds that only the workshop plays.</summary>
 public enum WorkshopSound
 {
     Drill,

@@ -6,7 +6,7 @@ namespace Corvella.Cars;
 
 public sealed partial class CarModelInfo
 {
-    /// <summary>A choice between several variations, and the one that the player has selected.</summary>
+    /// <summary>A choice between several variations, such as the paints of a car.</summary>
     public sealed class VariantGroup
     {
         private RoomsBackend.RoomAccessor backendAccessor_ = null!;
@@ -18,7 +18,7 @@ public sealed partial class CarModelInfo
         /// <summary>The view in which the player chooses.</summary>
         public string cameraName { get; init; } = "";
 
-        /// <summary>For a paint: the material that the variations replace on the whole car.</summary>
+        /// <summary>For paints: the material that they replace on the whole car.</summary>
         public string material { get; init; } = "";
 
         public List<Variation> variations { get; init; } = [];
@@ -34,12 +34,18 @@ public sealed partial class CarModelInfo
             }
         }
 
-        /// <summary>
-        /// The selected variation. If this version of the car doesn't have it, the first one is shown, but the
-        /// selection stays saved.
-        /// </summary>
-        public int shownVariationIndex => (uint)selectedVariationIndex < variations.Count ? selectedVariationIndex : 0;
+        /// <summary>The selected variation. It is 0 if this version of the game doesn't have the saved one.</summary>
+        public int shownVariationIndex
+        {
+            get
+            {
+                int selected = selectedVariationIndex;
+                bool exists = selected >= 0 && selected < variations.Count;
+                return exists ? selected : 0;
+            }
+        }
 
+        /// <summary>The group's data in the current save, which can be replaced during the game.</summary>
         private RoomsBackend.VariantGroupAccessor record
         {
             get
@@ -59,7 +65,7 @@ public sealed partial class CarModelInfo
             variantGroupModel_ = null;
         }
 
-        /// <summary>One of the variations, with the title and colour of its swatch.</summary>
+        /// <summary>One of the variations, and its swatch.</summary>
         public sealed class Variation
         {
             public string title { get; init; } = "";

@@ -2,7 +2,7 @@ using Corvella.Rooms;
 
 namespace Corvella.Cars;
 
-/// <summary>The choices that a car offers, such as its paint and its rims.</summary>
+/// <summary>The choices that a car offers, such as paints and rims.</summary>
 public sealed partial class CarModelInfo
 {
     public List<VariantGroup> variantGroups { get; } = [];

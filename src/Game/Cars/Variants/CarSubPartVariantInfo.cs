@@ -1,10 +1,10 @@
 namespace Corvella.Cars;
 
-/// <summary>The variation that a look of a piece belongs to.</summary>
+/// <summary>The variation to which a piece's variant belongs.</summary>
 public sealed class CarSubPartVariantInfo
 {
     public string groupName { get; set; } = "";
 
-    /// <summary>The look's index among the looks of its piece, and the variation's index in its group.</summary>
+    /// <summary>The variation's index in its group. The variant has the same index in its piece.</summary>
     public int index { get; set; }
 }

@@ -4,13 +4,13 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>Lets the player pick a paint or another look. Each choice is saved at once and shown on the car.</summary>
+/// <summary>Lets the player choose a variation. Each choice is saved and shown on the car at once.</summary>
 public sealed class CarVariationPanel : Component
 {
     private const float buttonPadding = 16;
 
-    /// <summary>The most swatches that are shown in full size. More swatches are shown smaller.</summary>
-    private const float SwatchesInFullSize = 3;
+    /// <summary>The number of swatches that fit in full size. If there are more, all are smaller.</summary>
+    private const float MaxSwatchesInFullSize = 3;
 
     private readonly ComponentPool buttonPool = new()
     {
@@ -30,7 +30,7 @@ public sealed class CarVariationPanel : Component
 
     public int selectedVariation { get; private set; }
 
-    /// <summary>Whether the player has pressed a swatch since the panel opened.</summary>
+    /// <summary>Whether the player has clicked on a swatch.</summary>
     public bool isVariationChanged { get; private set; }
 
     private Button backgroundClickArea => Object.Get<Button>()!;
@@ -46,27 +46,33 @@ public sealed class CarVariationPanel : Component
         Object.SetActive(false);
         initParams = parameters;
         isVariationChanged = false;
-        variationIndexAtStart = selectedVariation = parameters.variantGroup.shownVariationIndex;
+        selectedVariation = variantGroup.shownVariationIndex;
+        variationIndexAtStart = selectedVariation;
         backgroundClickArea.Enabled = parameters.showBackground;
-        buttonPool.Clear();
+
+        // The piece for the pictures on the swatches; null for paints.
         CarScene scene = parameters.screen.scene!;
         CarModelSubpart? piece = scene
             .carModel.AllOwnedSubpartsInVariantGroup(variantGroup)
             .Find(piece => piece.subpartInfo.variantGroup == variantGroup.name);
         CarCamera.State side = scene.camera.GetCarCamera(variantGroup.cameraName)?.StartAngles ?? scene.camera.state;
+
+        buttonPool.Clear();
         foreach ((int index, CarModelInfo.VariantGroup.Variation variation) in variantGroup.variations.Index())
         {
-            buttonPool.Next<CarVariationButton>()!.Init(this, index, variation, piece, side);
+            CarVariationButton swatch = buttonPool.Next<CarVariationButton>()!;
+            swatch.Init(this, index, variation, piece, side);
         }
 
         buttonPool.HideNotUsed();
-        buttonPool.parent!.Scaled(Math.Min(1, SwatchesInFullSize / buttonPool.UsedObjects.Count));
+        buttonPool.parent!.Scaled(Math.Min(1, MaxSwatchesInFullSize / buttonPool.UsedObjects.Count));
         Object.SetActive(true);
     }
 
     public void ButtonCallback_OnChange(CarVariationButton button)
     {
-        variantGroup.selectedVariationIndex = selectedVariation = button.variationIndex;
+        selectedVariation = button.variationIndex;
+        variantGroup.selectedVariationIndex = selectedVariation;
         initParams.screen.scene?.carModel.RefreshVariations();
         initParams.CallOnChange(this);
         isVariationChanged = true;
@@ -84,17 +90,14 @@ public sealed class CarVariationPanel : Component
 
     private void OnInputHandlerClick(Vector2 position) => OnBackgroundClick();
 
-    /// <summary>The choice to show, and the callbacks.</summary>
+    /// <summary>The group to show, and the callbacks.</summary>
     public readonly record struct InitParams
     {
         public required AssembleCarScreen screen { get; init; }
 
         public required CarModelInfo.VariantGroup variantGroup { get; init; }
 
-        /// <summary>
-        /// Whether a button behind the panel covers the screen and closes the panel. Without it, the player can turn
-        /// the car meanwhile.
-        /// </summary>
+        /// <summary>Whether a click beside the panel closes it. The player then can't turn the car.</summary>
         public bool showBackground { get; init; }
 
         /// <summary>If set, its clicks close the panel.</summary>

@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Says that a variation is a copy in which one material is replaced. The game doesn't use it: its cars have
+/// Creates a variation by replacing one material. The game doesn't use it: its cars have
 /// <see cref="MaterialChangeVariation"/>.
 /// </summary>
 public sealed class CopyMaterialChangeVariation : Component
@@ -12,7 +12,7 @@ public sealed class CopyMaterialChangeVariation : Component
 
     public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
-    /// <summary>The variation, the name of the material to replace, and the name of the new one.</summary>
+    /// <summary>The variation, and the names of the replaced and the new material.</summary>
     public sealed record Config(
         int variantIndex = 0,
         string replace = "",

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>Gives a piece the material swaps for one variation while the car is built.</summary>
+/// <summary>Gives a piece its materials for one variation while the car is built.</summary>
 public sealed class MaterialChangeVariation : Component
 {
     public required Config config { get; init; }
@@ -10,8 +10,8 @@ public sealed class MaterialChangeVariation : Component
     public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
     /// <summary>
-    /// Replaces the piece's swaps for this variation, including those of other groups. The game doesn't use it: each
-    /// car is built only once, with <see cref="AddSwapsTo"/>.
+    /// Like <see cref="AddSwapsTo"/>, but first removes the materials of all variations with the same index. The game
+    /// doesn't use it, since it builds each car only once.
     /// </summary>
     public void Apply()
     {
@@ -31,10 +31,12 @@ public sealed class MaterialChangeVariation : Component
         {
             foreach ((int slot, ModelMaterial own) in renderer.Materials.Index())
             {
-                if (config.onlyInPlaceOf is null || config.onlyInPlaceOf == own)
+                bool isReplaced = config.onlyInPlaceOf is null || config.onlyInPlaceOf == own;
+                if (isReplaced)
                 {
+                    ModelMaterial material = config.materialToApply ?? own;
                     subpart.variantModifications.Add(
-                        new(groupName, config.variantIndex, renderer, slot, config.materialToApply ?? own)
+                        new VariantModification(groupName, config.variantIndex, renderer, slot, material)
                     );
                 }
             }
@@ -44,7 +46,6 @@ public sealed class MaterialChangeVariation : Component
     /// <summary>The material of a variation.</summary>
     /// <param name="variantIndex">The variation's index in its group.</param>
     /// <param name="materialToApply">The variation's material; null for the original one.</param>
-    /// <param name="groupName">The name of the variation's group.</param>
     /// <param name="onlyInPlaceOf">
     /// The only material to replace, so that stripes and handles stay as they are; null replaces all.
     /// </param>

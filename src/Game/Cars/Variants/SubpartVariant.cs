@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>One look of a piece, such as a rim. It is visible only while it is selected in its group.</summary>
+/// <summary>One variant of a piece, such as a rim. Only the selected one is visible.</summary>
 public sealed class SubpartVariant : Component
 {
     private CarModelInfo.VariantGroup? variantGroup_;

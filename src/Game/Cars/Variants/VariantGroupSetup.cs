@@ -8,9 +8,17 @@ public sealed class VariantGroupSetup : Component
 {
     public CarModelInfo.VariantGroup settings { get; init; } = new();
 
-    /// <summary>Returns the given name or, if it is empty, the name of the nearest group above the object.</summary>
-    public static string NameFor(SceneObject node, string ownName) =>
-        VxUtil.HasText(ownName) ? ownName : node.GetInParents<VariantGroupSetup>()?.settings.name ?? ownName;
+    /// <summary>Returns the given name or, if it is empty, the name of the object's nearest group.</summary>
+    public static string NameFor(SceneObject node, string ownName)
+    {
+        if (VxUtil.HasText(ownName))
+        {
+            return ownName;
+        }
+
+        VariantGroupSetup? nearest = node.GetInParents<VariantGroupSetup>();
+        return nearest?.settings.name ?? ownName;
+    }
 
     public void Apply()
     {

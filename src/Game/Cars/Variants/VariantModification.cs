@@ -2,10 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// Puts a material into one slot of a mesh when a variation is selected. Nothing undoes this: the next variation
-/// replaces the material.
-/// </summary>
+/// <summary>Replaces a material of a mesh when a variation is selected. The next variation replaces it again.</summary>
 public sealed record VariantModification(
     string groupName,
     int variantIndex,
@@ -18,8 +15,13 @@ public sealed record VariantModification(
 
     public void Apply()
     {
+        if (rendererToApplyTo is null || materialToApply is null)
+        {
+            return;
+        }
+
         int slot = Math.Max(materialIndex, 0);
-        if (materialToApply is not null && slot < rendererToApplyTo?.Materials.Length)
+        if (slot < rendererToApplyTo.Materials.Length)
         {
             rendererToApplyTo.Materials[slot] = materialToApply;
         }
