@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Turns its object towards another, like a camera, which looks along its negative z axis. The game doesn't use it:
-/// <see cref="CarCamera"/> turns its own camera.
+/// Turns its object like a camera that looks at another object. The game doesn't use it: <see cref="CarCamera"/> turns
+/// its own camera.
 /// </summary>
 public sealed class CameraLookAt : Component
 {

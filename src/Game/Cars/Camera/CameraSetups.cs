@@ -8,14 +8,14 @@ public sealed class CameraSetups : Component
 {
     public List<CarCamera.Settings> cameraSettings { get; } = [];
 
-    /// <summary>The car's name in <see cref="CarsDB"/>, which can contain further views of the car.</summary>
+    /// <summary>The car's name in <see cref="CarsDB"/>.</summary>
     public string roomName { get; init; } = "";
 
     public CarCamera.Settings? GetCarCamera(string cameraName) =>
         cameraSettings.Find(view => view.settingsName == cameraName)
         ?? CarsDB.instance.GetCarCamera(roomName, cameraName);
 
-    /// <summary>Creates a view from each child with <see cref="CameraSettings"/>, and hides all children.</summary>
+    /// <summary>Creates a view from each child with <see cref="CameraSettings"/>, and hides the children.</summary>
     public void LoadFromTransforms()
     {
         cameraSettings.Clear();

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <content>Turns the camera with a finger, and lets it coast afterwards.</content>
+/// <content>Turns the camera with a finger. After a flick, the camera slows down gradually.</content>
 public sealed partial class CarCamera
 {
     private InputHandler? inputHandler;
@@ -21,7 +21,7 @@ public sealed partial class CarCamera
 
         if (inputState.isDown)
         {
-            Follow(inputHandler);
+            FollowFinger(inputHandler);
         }
         else if (inputHandler.FirstDownPointer() is { } pointer)
         {
@@ -38,7 +38,7 @@ public sealed partial class CarCamera
         }
     }
 
-    private void Follow(InputHandler fingers)
+    private void FollowFinger(InputHandler fingers)
     {
         inputState.isDown = fingers.IsDown(inputState.touchId);
         if (!inputState.isDown)
@@ -48,11 +48,14 @@ public sealed partial class CarCamera
 
         Vector2 position = fingers.Position(inputState.touchId);
         Vector2 delta = position - inputState.lastPosition;
-        Vector2 fastest = new(inertiaSettings.maxVelocity);
-        float affinity = Math.Clamp(inertiaSettings.affinityToNew, 0, 1);
-        inputState.inertia = Vector2.Lerp(inputState.inertia, Vector2.Clamp(delta, -fastest, fastest), affinity);
         inputState.lastPosition = position;
         Move(delta);
+
+        // The speed after the drag is an average of the last movements.
+        Vector2 maxSpeed = new(inertiaSettings.maxVelocity);
+        Vector2 speed = Vector2.Clamp(delta, -maxSpeed, maxSpeed);
+        float weight = Math.Clamp(inertiaSettings.affinityToNew, 0, 1);
+        inputState.inertia = Vector2.Lerp(inputState.inertia, speed, weight);
     }
 
     private void UpdateInertia()
@@ -60,19 +63,20 @@ public sealed partial class CarCamera
         Vector2 speed = Vector2.Abs(inputState.inertia);
         if (Math.Max(speed.X, speed.Y) >= inertiaSettings.minInertia)
         {
-            inputState.inertia *= 1 - Math.Clamp(Host.Current.Clock.UnscaledDelta * inertiaSettings.dragSpeed, 0, 1);
+            float loss = Math.Clamp(Host.Current.Clock.UnscaledDelta * inertiaSettings.dragSpeed, 0, 1);
+            inputState.inertia *= 1 - loss;
             Move(inputState.inertia);
         }
     }
 
-    /// <summary>The finger that turns the camera, and the speed at which the camera coasts afterwards.</summary>
+    /// <summary>The finger that turns the camera, and the speed after the drag.</summary>
     private struct InputState
     {
         public bool isDown;
         public int touchId;
         public Vector2 lastPosition;
 
-        /// <summary>The speed in pixels per step.</summary>
+        /// <summary>In pixels per step.</summary>
         public Vector2 inertia;
     }
 }

@@ -11,36 +11,33 @@ public sealed partial class CarCamera
     {
         public string settingsName { get; init; } = "";
 
-        /// <summary>The camera's distance from the centre, as a negative number.</summary>
+        /// <summary>The distance from the point that the camera circles, as a negative number.</summary>
         public float cameraDistance { get; init; }
 
-        /// <summary>How low and how high the player can turn the camera, in degrees.</summary>
+        /// <summary>How steeply the player can make the camera look down, in degrees.</summary>
         public VxMath.FloatRange verticalAngleRange { get; init; }
 
-        /// <summary>The vertical opening angle.</summary>
+        /// <summary>The vertical angle of view in degrees.</summary>
         public float fov { get; init; } = 33;
 
         public float startVerticalAngle { get; init; }
 
         public float startHorizontalAngle { get; init; }
 
-        /// <summary>Degrees for each pixel of a drag.</summary>
+        /// <summary>Degrees per pixel of a drag.</summary>
         public float horizontalAngleSpeed { get; init; }
 
         public float verticalAngleSpeed { get; init; }
 
-        /// <summary>
-        /// Whether the camera circles <see cref="rotationCenter"/>. Otherwise it circles the object of the
-        /// <see cref="CarCamera"/>.
-        /// </summary>
+        /// <summary>Whether the camera circles <see cref="rotationCenter"/> instead of its own parent object.</summary>
         public bool enableRotationCenter { get; init; }
 
         public Vector3 rotationCenter { get; init; }
 
-        /// <summary>Whether the camera turns to the start angles while it glides into this view.</summary>
+        /// <summary>Whether the camera turns to the start angles when it moves into this view.</summary>
         public bool changeAnglesAtStart { get; init; }
 
-        /// <summary>The object that the view was made from.</summary>
+        /// <summary>The object that defines this view.</summary>
         internal SceneObject? originalTransform { get; init; }
 
         internal State StartAngles => new(startHorizontalAngle, startVerticalAngle);
@@ -49,25 +46,26 @@ public sealed partial class CarCamera
             enableRotationCenter ? rotationCenter : parentTransform.WorldPosition;
     }
 
-    /// <summary>How long the camera turns after a flick. Speeds are in pixels per step.</summary>
+    /// <summary>How the camera slows down after a flick. Speeds are in pixels per step.</summary>
     public sealed class InertiaSettings
     {
         public float maxVelocity { get; init; } = 8;
 
-        /// <summary>The share of the speed that is lost per second.</summary>
+        /// <summary>The fraction of the speed that is lost per second.</summary>
         public float dragSpeed { get; init; } = 1;
 
         /// <summary>The camera stops below this speed.</summary>
         public float minInertia { get; init; } = 1;
 
-        /// <summary>How much the finger's last movement counts compared to those before, from 0 to 1.</summary>
+        /// <summary>
+        /// How much the finger's last movement counts, from 0 to 1. The earlier ones make up the rest.
+        /// </summary>
         public float affinityToNew { get; init; } = 0.5f;
     }
 
-    /// <summary>The glide from one view to another.</summary>
+    /// <summary>How the camera moves from one view to another. Durations are in seconds.</summary>
     public sealed class BlendSettings
     {
-        /// <summary>The duration in seconds.</summary>
         public float blendDuration { get; init; }
 
         public Curve? blendCurve { get; init; }

@@ -1,6 +1,6 @@
 namespace Corvella.Cars;
 
-/// <summary>Further views of a car, besides those in the car's own file.</summary>
+/// <summary>The views of a car that aren't in its own file.</summary>
 public sealed class CarSettings
 {
     public string carName { get; init; } = "";
