@@ -5,12 +5,12 @@ using Corvella.Screens;
 namespace Corvella.Cars;
 
 /// <content>
-/// The game doesn't use these: parts are bought from the list of tasks (<see cref="tasksDialog"/>), a click on the car
-/// finds what can be changed, and Tack does the talking.
+/// The game doesn't use these members: the player buys parts from <see cref="tasksDialog"/> and clicks on the car to
+/// change it, and Tack speaks the messages.
 /// </content>
 public sealed partial class AssembleCarScreen
 {
-    /// <summary>Sells a part that the player drags to its place, instead of one from the list of tasks.</summary>
+    /// <summary>Lets the player buy a part by dragging it onto the car.</summary>
     public void VisualItemCallback_OnBuyItemPressed(CarVisualItemButton button)
     {
         CarModelPart part = button.part!;
@@ -51,9 +51,7 @@ public sealed partial class AssembleCarScreen
     public IEnumerator DoShowMessageEnumerator(TextDialog.MessageArguments message) =>
         DoShowMessageEnumerator(new ProgressMessageList { messageList = [message] }, onComplete: null);
 
-    /// <summary>
-    /// Hides the controls and shows messages one by one. Then shows the controls again that were visible before.
-    /// </summary>
+    /// <summary>Hides the controls, and shows messages one by one.</summary>
     public IEnumerator DoShowMessageEnumerator(ProgressMessageList messages, Action? onComplete)
     {
         VisibilityHelper before = new();

@@ -8,8 +8,7 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <content>
-/// Shows what follows a purchase: the part is fitted, Tack praises the player, and the last part brings a gift and the
-/// next car.
+/// Shows what follows a purchase: the player fits or sprays the part. The last part brings a gift and the next car.
 /// </content>
 public sealed partial class AssembleCarScreen
 {
@@ -36,9 +35,10 @@ public sealed partial class AssembleCarScreen
 
         carModel.RefreshVisibilityOnParts();
         part.partInfo.selectedVariation = 0;
-        yield return part.paintTransformations.Count > 0 ? ShowCarSpray(part) : ShowFitting(part);
+        bool isSprayed = part.paintTransformations.Count > 0;
+        yield return isSprayed ? ShowCarSpray(part) : ShowFitting(part);
 
-        bool isComplete = IsEndingDue();
+        bool isComplete = IsGiftDue();
         ShowConfettiParticle();
         scene!.camera.SetStandardSettings();
         yield return Say([part.partInfo.hasSomethingToSay ? part.partInfo.thingToSay : "Great job!"]);
@@ -56,7 +56,7 @@ public sealed partial class AssembleCarScreen
 
     private IEnumerator ShowFitting(CarModelPart part)
     {
-        // The new pieces must be hidden while Tack talks about them: the player fits them afterwards.
+        // Tack talks about the new pieces before they appear.
         part.HideSubparts();
         part.ShowSubpartsIfRemoving();
         part.ShowReplacedParts();
@@ -66,7 +66,7 @@ public sealed partial class AssembleCarScreen
     }
 
     /// <summary>
-    /// Waits until the camera stands still. During its glide, the player might not notice a part that appears.
+    /// Waits until the camera stands still. Otherwise, the player might not notice a part that appears.
     /// </summary>
     internal IEnumerator AwaitCamera() => Tween.Until(() => !scene!.camera.IsBlending);
 
@@ -100,8 +100,12 @@ public sealed partial class AssembleCarScreen
 
     private void ShowConfettiParticle() => Confetti.ThrowOver(Object, up: 260);
 
-    /// <summary>Whether the car has its last part, but the player hasn't opened its gift.</summary>
-    private bool IsEndingDue() => !carModel.isPassed && carModel.GetProgressState() is { total: > 0, isPassed: true };
+    /// <summary>Whether the player has bought all parts, but hasn't opened the gift.</summary>
+    private bool IsGiftDue()
+    {
+        bool isGiftOpened = carModel.isPassed;
+        return !isGiftOpened && carModel.GetProgressState() is { total: > 0, isPassed: true };
+    }
 
     private void OnCompleteRoom()
     {
@@ -113,9 +117,9 @@ public sealed partial class AssembleCarScreen
         void ShowGift()
         {
             stack.Remove(WellDoneScreen.instance!);
-            if (!IsEndingDue())
+            if (!IsGiftDue())
             {
-                // Progress from another device has arrived, where the gift was opened.
+                // The player has opened the gift on another device.
                 Init();
                 return;
             }
@@ -123,10 +127,10 @@ public sealed partial class AssembleCarScreen
             GiftBoxScreen.instance!.Show(new(CompleteTitle, car.giftDefinition, ShowNextCar) { tryGive = TryGive });
         }
 
-        // Called when the box is opened. If the game is closed before that, the box is shown again later.
+        // Called when the player opens the box. If the game is closed before that, the box comes again later.
         bool TryGive()
         {
-            if (!IsEndingDue())
+            if (!IsGiftDue())
             {
                 return false;
             }
@@ -138,7 +142,7 @@ public sealed partial class AssembleCarScreen
 
         void ShowNextCar()
         {
-            // The list first: without the box, the workshop would show for a moment.
+            // Without the box, the workshop would be visible for a moment, so the list of cars comes first.
             ScrollableSelectCarScreen.instance!.Show(new(passedCar: car, unlockedCar: CarsDB.instance.NextCar(car)));
             stack.Remove(GiftBoxScreen.instance!);
         }

@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace Corvella.Cars;
 
 /// <summary>
-/// A buy button at the place of a part that is for sale, like the buttons for furniture. The game doesn't use it: its
-/// workshop has a list of tasks instead (<see cref="TasksButton"/>).
+/// A button on the car for buying a part. The game doesn't use it: its workshop has a list of tasks
+/// (<see cref="TasksButton"/>).
 /// </summary>
 public sealed class CarVisualItemButton : Component
 {

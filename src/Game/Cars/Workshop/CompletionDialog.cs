@@ -4,15 +4,13 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// Shows the parts that can be bought now, as a row of cards. It doesn't close itself: the callbacks must do that.
-/// </summary>
+/// <summary>Shows the parts that can be bought now as a row of cards. The callbacks must close the dialog.</summary>
 public sealed class CompletionDialog : UILayer
 {
     private const float padding = 16;
 
-    /// <summary>The most cards that are shown in full size. More cards are shown smaller.</summary>
-    private const float CardsInFullSize = 3;
+    /// <summary>The number of cards that fit in full size. If there are more, all are smaller.</summary>
+    private const float MaxCardsInFullSize = 3;
 
     private readonly ComponentPool tasksPool = new()
     {
@@ -79,7 +77,7 @@ public sealed class CompletionDialog : UILayer
         }
 
         tasksPool.HideNotUsed();
-        tasksPool.parent!.Scaled(Math.Min(1, CardsInFullSize / initArguments.tasks.Count));
+        tasksPool.parent!.Scaled(Math.Min(1, MaxCardsInFullSize / initArguments.tasks.Count));
         allDone.SetActive(initArguments.tasks.Count == 0);
         finishedCar.Sprite = initArguments.carPicture;
     }
@@ -88,7 +86,7 @@ public sealed class CompletionDialog : UILayer
 
     private void CompleteDialogTask_OnPressed(CompletionDialogTask card) => initArguments.onComplete?.Invoke(card.task);
 
-    /// <summary>The parts on offer, and the callbacks.</summary>
+    /// <summary>The parts for sale, and the callbacks.</summary>
     public sealed class InitArguments
     {
         /// <summary>Whether the screen below stays visible.</summary>

@@ -4,8 +4,7 @@ using VxMatch3;
 namespace Corvella.Cars;
 
 /// <summary>
-/// Opens the workshop from the home. The workshop's screens are created at the first visit, so that the game starts
-/// faster.
+/// Opens the workshop from the home screen. Its screens are created at the first visit, so that the game starts faster.
 /// </summary>
 public static class Garage
 {
@@ -19,7 +18,7 @@ public static class Garage
     }
 
     /// <summary>
-    /// Adds the screens right after the present one, so that the board and all dialogs are drawn above them.
+    /// Adds the screens right after the home screen, so that the board and all dialogs are drawn above them.
     /// </summary>
     private static AssembleCarScreen AddScreens(NavigationManager stack)
     {

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>Shows the car in its garage, behind the workshop's controls and behind a level's board.</summary>
+/// <summary>Shows the car in its garage, behind the workshop's controls or a level's board.</summary>
 public sealed class GarageView : Component
 {
     private readonly CameraPicture picture = new() { SortingOrder = BoardOrder.Backdrop };
@@ -23,7 +23,7 @@ public sealed class GarageView : Component
         return view;
     }
 
-    /// <param name="scene">The scene, which must exist as long as it is shown.</param>
+    /// <param name="scene">The scene. It must exist as long as it is shown.</param>
     /// <param name="isBackdrop">Whether the picture is paler, so that the pieces of a board stand out.</param>
     public void Show(CarScene scene, bool isBackdrop = false)
     {

@@ -29,11 +29,10 @@ public sealed class ScrollableSelectCarScreen : CardRowScreen
             )
         );
 
-    /// <param name="arguments">Null if no car was just finished.</param>
+    /// <param name="arguments">Null unless the player has just finished a car.</param>
     public void Show(ChangeCarArguments? arguments) => Show(arguments?.passedCar, arguments?.unlockedCar);
 
-    /// <summary>
-    /// The car that was just finished, and the next car, which is now available; null after the last one.
-    /// </summary>
+    /// <summary>A car that the player has just finished, and the next one.</summary>
+    /// <param name="unlockedCar">Null after the last car.</param>
     public sealed record ChangeCarArguments(CarsDB.Car? passedCar, CarsDB.Car? unlockedCar);
 }
