@@ -3,7 +3,7 @@ using Corvella.Screens;
 
 namespace Corvella.Rooms;
 
-/// <summary>A room or a car. The player works on it for many levels, and opens the next one by completing it.</summary>
+/// <summary>A room or a car. By completing it, the player unlocks the next one.</summary>
 public abstract class Place
 {
     /// <summary>The key of the room or car in the save file.</summary>
@@ -16,7 +16,7 @@ public abstract class Place
 
     public string description { get; set; } = "";
 
-    /// <summary>The address of the folder as a zip file, one for each platform.</summary>
+    // The address of the folder as a zip file, for each platform.
     public string assetBundleURLOSX { get; set; } = "";
 
     public string assetBundleURLAndroid { get; set; } = "";
@@ -25,10 +25,9 @@ public abstract class Place
 
     public Sprite? cardSprite { get; set; }
 
-    /// <summary>The gift for completing the room or car.</summary>
     public GiftBoxScreen.GiftsDefinition giftDefinition { get; set; } = new();
 
-    /// <summary>The address for this platform. Windows and Linux use the one for Android.</summary>
+    /// <summary>The address for this platform. Windows and Linux use Android's.</summary>
     public string assetBundleURL =>
         OperatingSystem.IsMacOS() ? assetBundleURLOSX
         : OperatingSystem.IsIOS() ? assetBundleURLIOS
@@ -36,14 +35,14 @@ public abstract class Place
 
     public RoomsBackend.RoomAccessor roomAccessor => RoomsBackend.instance.GetRoom(name);
 
+    /// <summary>Whether the player has completed the room or car.</summary>
     public bool isPassed => roomAccessor.isPassed;
 
-    /// <summary>See <see cref="PlaceList{TPlace}.IsOpen"/>.</summary>
+    /// <summary>Whether the player can enter the room or car.</summary>
     public abstract bool isOpen { get; }
 
     public bool isLocked => !isOpen;
 
-    /// <summary>The scene; null unless it is loaded.</summary>
     public Scene? loadedScene { get; internal set; }
 
     public bool isSceneLoaded => loadedScene is not null;
@@ -52,8 +51,8 @@ public abstract class Place
     public SceneObject? rootTransform => loadedScene is { Roots: [var first, ..] } ? first : null;
 
     /// <summary>
-    /// Builds the scene from a folder, and yields the progress after each step. The root should be hidden, since
-    /// another screen may be in front by then. If the folder can't be read, there is no root.
+    /// Builds the scene from a folder, and yields the progress after each step. The new root is hidden, since another
+    /// screen may be in front. If the folder can't be read, there is no root.
     /// </summary>
     protected internal abstract IEnumerable<float> Build(Scene scene, string folder);
 }

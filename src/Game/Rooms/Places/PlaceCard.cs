@@ -29,7 +29,7 @@ public abstract class PlaceCard : Component
 
     protected PlaceCard()
     {
-        // The veil's picture has a margin, which the window's frame covers.
+        // The veil's sprite has a margin, which the picture's frame hides.
         lockedStyle = Ui.Node("Locked", UiBox.Fill(-12), lockAlpha, new Image("ui/room-card-veil"), padlock);
         completeStyle = Ui.Node(
                 "Complete",
@@ -51,16 +51,16 @@ public abstract class PlaceCard : Component
 
     public Place place { get; private set; } = null!;
 
-    /// <summary>Shows <see cref="Place.cardSprite"/>; the derived card puts it into its window.</summary>
+    /// <summary>The picture of the place. The derived class adds it to the card.</summary>
     protected Image mainImage { get; } = new();
 
     /// <summary>The word on the plate of an open card.</summary>
     protected abstract string OpenWord { get; }
 
-    /// <summary>Whether a locked card can be chosen too, by a developer.</summary>
+    /// <summary>Whether locked places can be entered too, by a developer.</summary>
     protected abstract bool OpensLocked { get; }
 
-    /// <summary>Called when the player chooses a card that isn't locked, or that a developer can open.</summary>
+    /// <summary>Called when the player chooses a place that can be entered.</summary>
     internal Action? Chosen { get; set; }
 
     public virtual void Init(Place shown)
@@ -86,18 +86,17 @@ public abstract class PlaceCard : Component
         }
     }
 
-    public void ShowOpenNotPassed() => Dress("ui/room-card", "ui/button-green", OpenWord, Palette.DeepGreen);
+    public void ShowOpenNotPassed() => SetStyle("ui/room-card", "ui/button-green", OpenWord, Palette.DeepGreen);
 
     public void ShowLocked()
     {
-        Dress("ui/room-card-locked", "ui/button-gray", "Locked", LockedInk);
+        SetStyle("ui/room-card-locked", "ui/button-gray", "Locked", LockedInk);
         titleLabel.Style = titleLabel.Style with { Color = LockedInk };
         descriptionLabel.Style = descriptionLabel.Style with { Color = LockedInk };
         lockedStyle.SetActive(true);
-        PoseUnlock(0);
+        PoseUnlock(t: 0);
     }
 
-    /// <summary>Stamps the seal onto the card.</summary>
     public void ShowPassedAnimation()
     {
         ShowComplete();
@@ -105,7 +104,6 @@ public abstract class PlaceCard : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.GoalsComplete);
     }
 
-    /// <summary>Lets the lock rattle and burst, and the veil disappear.</summary>
     public void ShowUnlockAnimation()
     {
         ShowOpenNotPassed();
@@ -125,7 +123,7 @@ public abstract class PlaceCard : Component
         }
     }
 
-    /// <summary>Creates the objects of the card. The picture is in a window of 540 by 600.</summary>
+    /// <param name="picture">The objects of the card's picture, which is 540 by 600 units large.</param>
     protected SceneObject Compose(params SceneObject[] picture) =>
         Ui.Node(
             "Card",
@@ -145,17 +143,17 @@ public abstract class PlaceCard : Component
 
     private void ShowComplete()
     {
-        Dress("ui/room-card-complete", "ui/button-blue", "Visit", Palette.DeepBlue);
+        SetStyle("ui/room-card-complete", "ui/button-blue", "Visit", Palette.DeepBlue);
         completeStyle.SetActive(true);
-        PosePass(1);
+        PosePass(t: 1);
     }
 
-    private void Dress(string card, string button, string word, Color deep)
+    private void SetStyle(string groundSprite, string plateSprite, string word, Color wordColor)
     {
-        ground.Sprite = Host.Current.Assets.Load<Sprite>(card);
-        plate.Sprite = Host.Current.Assets.Load<Sprite>(button);
+        ground.Sprite = Host.Current.Assets.Load<Sprite>(groundSprite);
+        plate.Sprite = Host.Current.Assets.Load<Sprite>(plateSprite);
         plateWord.Text = word;
-        plateWord.Style = TextStyles.Raised(72, deep);
+        plateWord.Style = TextStyles.Raised(72, wordColor);
         titleLabel.Style = TextStyles.OnCream(72);
         descriptionLabel.Style = TextStyles.Body(38) with { Color = Palette.QuietBrown };
         lockedStyle.SetActive(false);
@@ -164,6 +162,7 @@ public abstract class PlaceCard : Component
 
     private void PosePass(float t)
     {
+        // The seal shrinks in the first third of the time.
         float landing = Math.Min(1, t / 0.35f);
         sealAlpha.Alpha = Math.Min(1, landing * 3);
         completeStyle.LocalScale = new Vector3(float.Lerp(2.6f, 1, Curve.EaseOutBack.Evaluate(landing)));
@@ -171,6 +170,7 @@ public abstract class PlaceCard : Component
 
     private void PoseUnlock(float t)
     {
+        // The lock rattles until 0.45. Then it bursts until 0.85.
         float burst = Math.Clamp((t - 0.45f) / 0.4f, 0, 1);
         padlock.LocalAngle = burst > 0 ? 30 * burst : 14 * MathF.Sin(t * 42);
         padlock.LocalScale = new Vector3(1 + (0.3f * t) + burst);
