@@ -30,10 +30,8 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         "null",
         "{}",
         """{"status":1,"code":0}""",
-        // The last two aren't used with a foreign centre: it doesn't say that a number is unknown or that nothing is
-        // being paid.
+        // The last one isn't used with a foreign centre, which doesn't say that nothing is being paid.
         """{"status":1,"data":{}}""",
-        """{"status":1,"data":{"step":"complete","order_no":"1"}}""",
     ];
 
     /// <summary>Refusals by the centre or by a proxy. The centre hasn't accepted the request.</summary>
@@ -153,7 +151,7 @@ public sealed class RandomPurchases(int seed, bool isForeign)
         unclear.Add(form);
         return isCutOff || Chance(0.65)
             ? null
-            : new HttpReply(OneOf(isForeign ? Garbage[..^2] : Garbage), OneOf([200, 200, 408, 409, 429, 502, 503]));
+            : new HttpReply(OneOf(isForeign ? Garbage[..^1] : Garbage), OneOf([200, 200, 408, 409, 429, 502, 503]));
     }
 
     /// <summary>
