@@ -317,14 +317,20 @@ public sealed class ForeignCentreTests : IDisposable
         Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
     }
 
-    /// <summary>After the clock is corrected, the order seems to be two months old.</summary>
+    /// <summary>The computer's clock jumps by two months while the payment is pending.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void A_pack_arrives_although_the_clock_was_wrong_when_it_was_bought(bool isPayCenter)
+    [InlineData(true, -60, 0)]
+    [InlineData(false, -60, 0)]
+    [InlineData(true, 0, 60)]
+    [InlineData(false, 0, 60)]
+    public void A_pack_arrives_although_the_clock_is_set_ahead_after_the_payment(
+        bool isPayCenter,
+        int daysOffAtPayment,
+        int daysOffLater
+    )
     {
         buyer.Dispose();
-        ShiftedClock own = new() { Shift = TimeSpan.FromDays(-60) };
+        ShiftedClock own = new() { Shift = TimeSpan.FromDays(daysOffAtPayment) };
         using Buyer late = new(server, own) { Wire = centre.Answer };
         Services.instance.isPayCenter = isPayCenter;
         late.Choose(Pro);
@@ -332,7 +338,7 @@ public sealed class ForeignCentreTests : IDisposable
         late.Run(3);
         string page = late.Browser.Shown!.Address;
         late.DecideOnPage("pending");
-        own.Shift = default;
+        own.Shift = TimeSpan.FromDays(daysOffLater);
         late.Run(30);
 
         late.Decide(page, "pay");
