@@ -161,6 +161,29 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(1, PacksBought);
     }
 
+    /// <summary>Players have files of this form. The last field is one that the game doesn't know.</summary>
+    [Fact]
+    public void A_paid_order_that_another_version_of_the_game_has_saved_brings_its_pack()
+    {
+        Begin(Channels.Paypal);
+        PendingOrder order = PendingOrders.Instance!.FindAll(new() { id = ChargeId.Of(Pro) })[0];
+        string saved = $$"""
+            [{"id":"{{order.id}}","order_no":"{{order.order_no}}","commodity":{"id":672974148,"type":null,"amount":6.99,
+            "extra_items":{"2":4000},"posision":0,"first_buy":null,"productId":"corvella.pack.pro","productType":null,
+            "extra_recommend":0},"isAtCentre":true,"isByCard":false,"unpaidState":0,
+            "begunUtc":"2026-12-28T22:24:14.0430038Z","account":null,"isByOwnId":true}]
+            """;
+        buyer.Decide(buyer.Browser.Shown!.Address, "pay");
+        buyer.Data.Write("pendingOrders.json", Encoding.UTF8.GetBytes(saved));
+        buyer.Host.Preferences.Set("pendingOrders.json", saved);
+        buyer.Host.Preferences.Save();
+
+        buyer.Restart();
+        buyer.Run(1);
+
+        Assert.Equal(1, PacksBought);
+    }
+
     [Theory]
     [InlineData("anna", "ben", 0)]
     [InlineData(null, "ben", 1)]
