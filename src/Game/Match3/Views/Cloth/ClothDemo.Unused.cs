@@ -3,12 +3,10 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <content>The game doesn't use these: only its anchor moves a cloth (<see cref="centralTarget"/>).</content>
+/// <content>Methods that the game doesn't use.</content>
 public sealed partial class ClothDemo
 {
-    /// <summary>
-    /// Pushes the whole cloth. The points gain speed, since <see cref="PointMass.previosPosition"/> stays as it is.
-    /// </summary>
+    /// <summary>Pushes the whole cloth. The points gain speed, since only their current position changes.</summary>
     public void MoveAllBy(Vector3 offset) => cloth.pointWorld.Points.ForEach(point => point.currentPosition += offset);
 
     public void ScaleOutBy(float scaleOut) =>
@@ -16,10 +14,9 @@ public sealed partial class ClothDemo
 
     public void MoveBy(Vector3 offset)
     {
-        int index = cloth.GetPointIndex(
-            (int)(Math.Clamp(column, 0, 1) * columnCount),
-            (int)(Math.Clamp(row, 0, 1) * rowCount)
-        );
+        int pushedColumn = (int)(Math.Clamp(column, 0, 1) * columnCount);
+        int pushedRow = (int)(Math.Clamp(row, 0, 1) * rowCount);
+        int index = cloth.GetPointIndex(pushedColumn, pushedRow);
         cloth.pointWorld.GetPoint(index).currentPosition += offset;
     }
 

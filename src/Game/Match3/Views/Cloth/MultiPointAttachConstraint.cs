@@ -15,7 +15,7 @@ public sealed class MultiPointAttachConstraint : Constraint
         this.centralPosition = centralPosition;
     }
 
-    /// <summary>Pins a point at its present distance from the centre.</summary>
+    /// <summary>Pins a point at its current offset from the centre.</summary>
     public void FixPoint(PointMass point) =>
         points.Add(new PointPosition(point, point.currentPosition - centralPosition));
 
@@ -27,6 +27,6 @@ public sealed class MultiPointAttachConstraint : Constraint
         }
     }
 
-    /// <summary>A pinned point and its place relative to the centre.</summary>
+    /// <summary>A pinned point and its offset from the centre.</summary>
     public readonly record struct PointPosition(PointMass point, Vector3 localPosition);
 }

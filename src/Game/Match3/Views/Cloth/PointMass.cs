@@ -8,16 +8,16 @@ public sealed class PointMass
     public Vector3 currentPosition;
     public Vector3 previosPosition;
 
-    /// <summary>The part of its speed that the point loses in each step.</summary>
+    /// <summary>The part of the speed that is lost in each step, from 0 to 1.</summary>
     public float dampingFactor;
     public Vector3 acceleration;
 
     public void VerletIntegrate(float deltaTimeMilliseconds, PointWorld world)
     {
         Vector3 velocity = (currentPosition - previosPosition) * (1 - dampingFactor);
+        Vector3 totalAcceleration = acceleration + world.gravityMS;
         previosPosition = currentPosition;
-        currentPosition +=
-            velocity + ((acceleration + world.gravityMS) * (deltaTimeMilliseconds * deltaTimeMilliseconds));
+        currentPosition += velocity + (totalAcceleration * (deltaTimeMilliseconds * deltaTimeMilliseconds));
     }
 
     public void SetRestingPostion(Vector3 position)

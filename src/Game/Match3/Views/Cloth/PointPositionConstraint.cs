@@ -2,9 +2,11 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>Keeps a point on its side of another one, so that the cloth can't fold over.</summary>
+/// <summary>Stops a cloth from folding over: a point stays on the same side of its neighbour.</summary>
 public sealed class PointPositionConstraint : Constraint
 {
+    private const float MinCorrectionSquared = 1e-10f;
+
     public PointMass point = null!;
     public PointMass pointToConstrainBy = null!;
     public float minDistance = 0.1f;
@@ -26,24 +28,25 @@ public sealed class PointPositionConstraint : Constraint
         Vector3 current = point.currentPosition;
         Vector3 reference = pointToConstrainBy.currentPosition;
         Vector3 corrected = current;
-        if (constrainDirection != Direction.Y)
+        if (constrainDirection is Direction.X or Direction.XY)
         {
             corrected.X = KeepApart(current.X, reference.X, initialXSign);
         }
 
-        if (constrainDirection != Direction.X)
+        if (constrainDirection is Direction.Y or Direction.XY)
         {
             corrected.Y = KeepApart(current.Y, reference.Y, initialYSign);
         }
 
-        if (Vector3.DistanceSquared(corrected, current) >= 1e-10f)
+        bool isCorrected = Vector3.DistanceSquared(corrected, current) >= MinCorrectionSquared;
+        if (isCorrected)
         {
             point.SetRestingPostion(corrected);
         }
     }
 
-    private float KeepApart(float value, float reference, int side) =>
-        side >= 0 ? Math.Max(value, reference + minDistance) : Math.Min(value, reference - minDistance);
+    private float KeepApart(float value, float reference, int sign) =>
+        sign >= 0 ? Math.Max(value, reference + minDistance) : Math.Min(value, reference - minDistance);
 
     /// <summary>The axes along which the points are kept apart.</summary>
     public enum Direction

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>Simulates points and their constraints in fixed steps of a few milliseconds.</summary>
+/// <summary>Simulates points and their constraints in steps of a fixed time.</summary>
 public sealed class PointWorld
 {
     private readonly List<PointMass> points = [];
@@ -10,11 +10,13 @@ public sealed class PointWorld
 
     public float fixedTimeStepMilliseconds = 10;
 
-    /// <summary>Time that isn't simulated yet; the next call of <see cref="Step"/> adds it.</summary>
+    /// <summary>Milliseconds that were too few for a step. The next call of <see cref="Step"/> uses them.</summary>
     public float leftOverTimeMS;
 
     /// <summary>How often all constraints are solved in each step.</summary>
     public int constraintRelaxationSteps = 1;
+
+    /// <summary>In units per millisecond squared.</summary>
     public Vector3 gravityMS;
 
     public List<PointMass> Points => points;

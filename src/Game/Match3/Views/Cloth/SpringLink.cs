@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace VxCloth;
 
-/// <summary>A spring that keeps two points at the distance that they had when it was created.</summary>
+/// <summary>A spring that pulls or pushes two points back to their original distance.</summary>
 public sealed class SpringLink : Constraint
 {
-    private const float ShortestLength = 1e-6f;
+    private const float MinLength = 1e-6f;
 
     public PointMass p1 = null!;
     public PointMass p2 = null!;
@@ -24,13 +24,15 @@ public sealed class SpringLink : Constraint
     {
         Vector3 delta = p2.currentPosition - p1.currentPosition;
         float distance = delta.Length();
-        if (distance < ShortestLength)
+        if (distance < MinLength)
         {
-            // Two points in one place have no direction to be pushed apart.
+            // There is no direction in which the points could be pushed apart.
             return;
         }
 
-        Vector3 correction = delta * (stiffness * (distance - restingDistance) / distance * 0.5f);
+        // Each point moves half of the way.
+        float stretch = distance - restingDistance;
+        Vector3 correction = delta * (stiffness * stretch / distance * 0.5f);
         p1.currentPosition += correction;
         p2.currentPosition -= correction;
     }

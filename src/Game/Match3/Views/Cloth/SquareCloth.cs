@@ -4,17 +4,15 @@ using Corvella.Framework;
 
 namespace VxCloth;
 
-/// <summary>A rectangle of cloth: a grid of points, row by row from the lower left, joined by springs.</summary>
+/// <summary>A rectangle of cloth: a grid of points that are joined by springs. Row 0 is at the bottom.</summary>
 public sealed class SquareCloth
 {
     public readonly PointWorld pointWorld = new();
-    private readonly Reused<PointMass> points = new();
-    private readonly Reused<SpringLink> springs = new();
-    private readonly Reused<PointPositionConstraint> positionConstraints = new();
+    private readonly Pool<PointMass> pointPool = new();
+    private readonly Pool<SpringLink> springPool = new();
+    private readonly Pool<PointPositionConstraint> constraintPool = new();
 
-    /// <summary>
-    /// The object whose local position is the cloth's origin, unless <see cref="isWorldPosition"/> is set.
-    /// </summary>
+    /// <summary>The origin of the points if <see cref="isWorldPosition"/> is false.</summary>
     public SceneObject? localPositionTransform;
 
     /// <summary>Whether the points have world positions.</summary>
@@ -22,7 +20,11 @@ public sealed class SquareCloth
 
     /// <summary>How much the stiffness varies from spring to spring.</summary>
     public float stiffnessRandom;
+
+    /// <summary>The rows of squares, not of points.</summary>
     public int rowCount;
+
+    /// <summary>The columns of squares, not of points.</summary>
     public int columnCount;
     public float damping = 0.5f;
     public float stiffness = 0.5f;
@@ -34,9 +36,9 @@ public sealed class SquareCloth
         this.damping = damping;
         this.stiffness = stiffness;
         pointWorld.Clear();
-        points.TakeBack();
-        springs.TakeBack();
-        positionConstraints.TakeBack();
+        pointPool.ReturnAll();
+        springPool.ReturnAll();
+        constraintPool.ReturnAll();
         AddPoints(size, globalOffset);
         for (int row = 0; row <= rowCount; row++)
         {
@@ -46,6 +48,7 @@ public sealed class SquareCloth
             }
         }
 
+        // Solved after all springs, since springs can fold the cloth.
         for (int row = 0; row <= rowCount; row++)
         {
             for (int column = 0; column <= columnCount; column++)
@@ -57,39 +60,40 @@ public sealed class SquareCloth
 
     public int GetPointIndex(int column, int row) => column + (row * (columnCount + 1));
 
-    private void AddPoints(Vector3 size, Vector3 globalOffset)
+    private PointMass PointAt(int column, int row) => pointWorld.GetPoint(GetPointIndex(column, row));
+
+    private void AddPoints(Vector3 size, Vector3 center)
     {
-        Vector3 corner = globalOffset - new Vector3(size.X / 2, size.Y / 2, 0);
+        Vector3 lowerLeft = center - new Vector3(size.X / 2, size.Y / 2, 0);
         for (int row = 0; row <= rowCount; row++)
         {
             for (int column = 0; column <= columnCount; column++)
             {
-                PointMass point = points.Next();
+                Vector3 offset = new(size.X / columnCount * column, size.Y / rowCount * row, 0);
+                PointMass point = pointPool.Get();
                 point.dampingFactor = damping;
-                point.SetRestingPostion(
-                    corner + new Vector3(size.X / columnCount * column, size.Y / rowCount * row, 0)
-                );
+                point.SetRestingPostion(lowerLeft + offset);
                 pointWorld.AddPoint(point);
             }
         }
     }
 
     /// <summary>
-    /// Adds some of a point's springs; its neighbours add the others. In the end, springs join each point to its eight
-    /// neighbours and to the points two steps away.
+    /// Joins a point to its eight neighbours and to the points two steps away. Springs to earlier points exist already.
     /// </summary>
     private void AddSprings(int column, int row)
     {
-        bool hasRight = column < columnCount;
-        if (hasRight)
+        bool hasRightNeighbour = column < columnCount;
+        if (hasRightNeighbour)
         {
             AddSpring(column, row, column + 1, row);
         }
 
-        if (row < rowCount)
+        bool hasUpperNeighbour = row < rowCount;
+        if (hasUpperNeighbour)
         {
             AddSpring(column, row, column, row + 1);
-            if (hasRight)
+            if (hasRightNeighbour)
             {
                 AddSpring(column, row, column + 1, row + 1);
             }
@@ -100,35 +104,40 @@ public sealed class SquareCloth
             }
         }
 
-        if (column < columnCount - 1)
+        if (column + 2 <= columnCount)
         {
             AddSpring(column, row, column + 2, row);
         }
 
-        if (row < rowCount - 1)
+        if (row + 2 <= rowCount)
         {
             AddSpring(column, row, column, row + 2);
         }
     }
 
+    /// <summary>
+    /// Stops the upper neighbour and the three right neighbours of a point from moving past it.
+    /// </summary>
     private void AddPositionConstraints(int column, int row)
     {
-        bool hasRight = column < columnCount;
-        if (hasRight)
+        bool hasRightNeighbour = column < columnCount;
+        if (hasRightNeighbour)
         {
             AddPositionConstraint(column, row, column + 1, row, PointPositionConstraint.Direction.X);
         }
 
-        if (row < rowCount)
+        bool hasUpperNeighbour = row < rowCount;
+        if (hasUpperNeighbour)
         {
             AddPositionConstraint(column, row, column, row + 1, PointPositionConstraint.Direction.Y);
-            if (hasRight)
+            if (hasRightNeighbour)
             {
                 AddPositionConstraint(column, row, column + 1, row + 1, PointPositionConstraint.Direction.XY);
             }
         }
 
-        if (row > 0 && hasRight)
+        bool hasLowerNeighbour = row > 0;
+        if (hasLowerNeighbour && hasRightNeighbour)
         {
             AddPositionConstraint(column, row, column + 1, row - 1, PointPositionConstraint.Direction.XY);
         }
@@ -136,11 +145,12 @@ public sealed class SquareCloth
 
     private void AddSpring(int column, int row, int otherColumn, int otherRow)
     {
-        SpringLink spring = springs.Next();
+        SpringLink spring = springPool.Get();
+        float difference = stiffness * AnimRandom.Range(-stiffnessRandom, stiffnessRandom);
         spring.InitWithPointsAtRest(
-            pointWorld.GetPoint(GetPointIndex(column, row)),
-            pointWorld.GetPoint(GetPointIndex(otherColumn, otherRow)),
-            stiffness + (stiffness * AnimRandom.Range(-stiffnessRandom, stiffnessRandom))
+            PointAt(column, row),
+            PointAt(otherColumn, otherRow),
+            stiffness: stiffness + difference
         );
         pointWorld.AddConstraint(spring);
     }
@@ -153,32 +163,32 @@ public sealed class SquareCloth
         PointPositionConstraint.Direction direction
     )
     {
-        PointPositionConstraint constraint = positionConstraints.Next();
+        PointPositionConstraint constraint = constraintPool.Get();
         constraint.Init(
-            pointWorld.GetPoint(GetPointIndex(constrainedColumn, constrainedRow)),
-            pointWorld.GetPoint(GetPointIndex(column, row)),
+            point: PointAt(constrainedColumn, constrainedRow),
+            pointToConstrainBy: PointAt(column, row),
             direction
         );
         pointWorld.AddConstraint(constraint);
     }
 
-    /// <summary>Objects that are created once and used again by the next <see cref="Init"/>.</summary>
-    private sealed class Reused<T>
+    /// <summary>Objects that each <see cref="Init"/> uses again.</summary>
+    private sealed class Pool<T>
         where T : new()
     {
-        private readonly List<T> made = [];
-        private int used;
+        private readonly List<T> objects = [];
+        private int usedCount;
 
-        public void TakeBack() => used = 0;
-
-        public T Next()
+        public T Get()
         {
-            if (used == made.Count)
+            if (usedCount == objects.Count)
             {
-                made.Add(new T());
+                objects.Add(new T());
             }
 
-            return made[used++];
+            return objects[usedCount++];
         }
+
+        public void ReturnAll() => usedCount = 0;
     }
 }

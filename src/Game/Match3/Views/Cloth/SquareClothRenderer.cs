@@ -5,22 +5,24 @@ using VxCloth;
 
 namespace VxMatch3;
 
-/// <summary>Draws a piece's cloth with the picture of its colour.</summary>
+/// <summary>Draws a piece on its cloth, with the picture for the piece's colour.</summary>
 public sealed class SquareClothRenderer : Component
 {
     private readonly Mesh mesh = new();
     private SquareCloth? cloth;
     private ItemColor itemColor;
+
+    /// <summary>The object's scale before a colour set changed it.</summary>
     private Vector3? localScale;
     private MeshRenderer? meshRenderer;
 
-    /// <summary>Boxes around the pieces, which some colour sets have.</summary>
+    /// <summary>Boxes around the piece, which only some colour sets show.</summary>
     public IReadOnlyList<SpriteRenderer> boxSprites { get; init; } = [];
     public IReadOnlyList<ClothTexture> clothTextures { get; init; } = [];
     public IReadOnlyList<ClothTexture> shadowTextures { get; init; } = [];
     public SpriteRenderer? shadowSprite { get; init; }
 
-    /// <summary>Whether the triangles face the other way.</summary>
+    /// <summary>Whether the triangles run counter-clockwise instead of clockwise.</summary>
     public bool invertNormals { get; init; }
 
     public int sortingLayerID { get; init; }
@@ -50,10 +52,9 @@ public sealed class SquareClothRenderer : Component
             return;
         }
 
-        Vector3 origin =
-            cloth.isWorldPosition ? Object.WorldPosition
-            : cloth.localPositionTransform is { } transform ? transform.LocalPosition
-            : Vector3.Zero;
+        Vector3 origin = cloth.isWorldPosition
+            ? Object.WorldPosition
+            : cloth.localPositionTransform?.LocalPosition ?? Vector3.Zero;
         List<PointMass> points = cloth.pointWorld.Points;
         for (int i = 0; i < points.Count; i++)
         {
@@ -61,9 +62,9 @@ public sealed class SquareClothRenderer : Component
         }
     }
 
-    public Sprite? GetClothTexture(ItemColor itemColor) => Find(clothTextures, itemColor);
+    public Sprite? GetClothTexture(ItemColor itemColor) => FindTexture(clothTextures, itemColor);
 
-    public Sprite? GetShadowClothTexture(ItemColor itemColor) => Find(shadowTextures, itemColor);
+    public Sprite? GetShadowClothTexture(ItemColor itemColor) => FindTexture(shadowTextures, itemColor);
 
     public void SetShadowTexture(ItemColor itemColor)
     {
@@ -88,19 +89,27 @@ public sealed class SquareClothRenderer : Component
     {
         localScale ??= Object.LocalScale;
         Match3Settings? settings = Match3Settings.instance;
-        bool isTuned = Host.Current.IsForDeveloper || ConfigBase.instance.changeChipOnDevice;
-        if (!isTuned || settings?.GetChipChange(itemColor) is not { } change)
+        bool areColorSetsOn = Host.Current.IsForDeveloper || ConfigBase.instance.changeChipOnDevice;
+        if (!areColorSetsOn)
         {
             return;
         }
 
+        if (settings?.GetChipChange(itemColor) is not { } change)
+        {
+            return;
+        }
+
+        // The box.
+        bool hasBoxes = settings.GetColorSettings() is { hasBoxes: true };
         ColorAdjustment boxAdjustment = new(change.boxHue, change.boxSaturation, change.boxBrightness);
         for (int i = 0; i < boxSprites.Count; i++)
         {
             boxSprites[i].Adjustment = boxAdjustment;
-            boxSprites[i].Object.SetActive(settings.GetColorSettings() is { hasBoxes: true });
+            boxSprites[i].Object.SetActive(hasBoxes);
         }
 
+        // The piece.
         Material material = GetMaterial();
         if (!change.change)
         {
@@ -120,16 +129,16 @@ public sealed class SquareClothRenderer : Component
 
     public void SetAlpha(float alpha) => Renderer.Material.Color = Renderer.Material.Color.WithAlpha(alpha);
 
-    public void SetSortingLayers(int sortingLayerId, int sortingLayerOrder)
+    public void SetSortingLayers(int layer, int order)
     {
-        Renderer.SortingLayer = sortingLayerId;
-        Renderer.SortingOrder = sortingLayerOrder;
+        Renderer.SortingLayer = layer;
+        Renderer.SortingOrder = order;
     }
 
     public void ReinitSortingLayers() => SetSortingLayers(sortingLayerID, sortingLayerOrder);
 
     /// <summary>
-    /// Writes the parts of the mesh that never change; <see cref="DoUpdateMesh"/> moves the vertices.
+    /// Writes the triangles and texture coordinates, which never change. <see cref="DoUpdateMesh"/> moves the vertices.
     /// </summary>
     private void WriteGrid(SquareCloth cloth)
     {
@@ -142,26 +151,25 @@ public sealed class SquareClothRenderer : Component
                 mesh.Uv.Add(new Vector2((float)column / cloth.columnCount, (float)row / cloth.rowCount));
                 if (row < cloth.rowCount && column < cloth.columnCount)
                 {
-                    AddCell(cloth, column, row);
+                    AddSquare(cloth, column, row);
                 }
             }
         }
     }
 
-    private void AddCell(SquareCloth cloth, int column, int row)
+    private void AddSquare(SquareCloth cloth, int column, int row)
     {
         int lowerLeft = cloth.GetPointIndex(column, row);
         int lowerRight = cloth.GetPointIndex(column + 1, row);
         int upperLeft = cloth.GetPointIndex(column, row + 1);
         int upperRight = cloth.GetPointIndex(column + 1, row + 1);
-        mesh.Triangles.AddRange(
-            invertNormals
-                ? (ReadOnlySpan<int>)[lowerLeft, lowerRight, upperLeft, lowerRight, upperRight, upperLeft]
-                : [lowerLeft, upperLeft, lowerRight, lowerRight, upperLeft, upperRight]
-        );
+        ReadOnlySpan<int> triangles = invertNormals
+            ? [lowerLeft, lowerRight, upperLeft, lowerRight, upperRight, upperLeft]
+            : [lowerLeft, upperLeft, lowerRight, lowerRight, upperLeft, upperRight];
+        mesh.Triangles.AddRange(triangles);
     }
 
-    private static Sprite? Find(IReadOnlyList<ClothTexture> textures, ItemColor itemColor)
+    private static Sprite? FindTexture(IReadOnlyList<ClothTexture> textures, ItemColor itemColor)
     {
         for (int i = 0; i < textures.Count; i++)
         {
@@ -174,6 +182,6 @@ public sealed class SquareClothRenderer : Component
         return null;
     }
 
-    /// <summary>The picture for one colour of pieces.</summary>
+    /// <summary>The picture of the pieces of one colour.</summary>
     public readonly record struct ClothTexture(ItemColor itemColor, Sprite texture);
 }
