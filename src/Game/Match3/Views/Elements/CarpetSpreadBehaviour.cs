@@ -38,8 +38,11 @@ public sealed class CarpetSpreadBehaviour : Component
 
         public override Vector2 StartPosition(float slotSize) => CenteredStart(game.board.size, slotSize);
 
-        public override Slot GetSlot(IntVector2 position) =>
-            new(position, game.board.IsInBoard(position) && slots[game.board.Index(position)].hasCarpet);
+        public override Slot GetSlot(IntVector2 position)
+        {
+            bool hasCarpet = game.board.IsInBoard(position) && slots[game.board.Index(position)].hasCarpet;
+            return new Slot(position, hasCarpet);
+        }
 
         public override List<Slot> GetAllSlots()
         {
@@ -48,7 +51,7 @@ public sealed class CarpetSpreadBehaviour : Component
             {
                 if (slots[i].hasCarpet)
                 {
-                    innerSlots.Add(new Slot(slots[i].position, true));
+                    innerSlots.Add(new Slot(slots[i].position, isOccupied: true));
                 }
             }
 

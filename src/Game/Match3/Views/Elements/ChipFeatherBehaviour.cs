@@ -18,7 +18,7 @@ public sealed class ChipFeatherBehaviour : Component
         }
     }
 
-    /// <summary>The tint of one sprite for one colour of pieces.</summary>
+    /// <summary>The tint that a sprite gets for pieces of one colour.</summary>
     public sealed record ColorSetup(ItemColor itemColor, SpriteRenderer? spriteRenderer, Color color)
     {
         public void Apply() => spriteRenderer?.Color = color;

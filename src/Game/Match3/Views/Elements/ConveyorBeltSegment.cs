@@ -8,36 +8,41 @@ namespace VxMatch3;
 /// </summary>
 public sealed class ConveyorBeltSegment : Component
 {
+    private const float RimWidth = 2;
+
     public required TiledSpriteRenderer tiledSegment { get; init; }
     public SpriteRenderer? start { get; init; }
     public SpriteRenderer? end { get; init; }
 
     public void Init(int numSlots, Vector2 slotSize)
     {
+        // The strip begins at the lower edge of the first cell.
         float bottom = -slotSize.Y / 2;
-        tiledSegment.ClearAndInit(1);
-        tiledSegment.DrawRectangle(
-            new Rect(-slotSize.X / 2, bottom, slotSize.X, numSlots * slotSize.Y),
-            new Rect(0, 0, 1, numSlots)
-        );
+        float length = numSlots * slotSize.Y;
+        Rect strip = new(-slotSize.X / 2, bottom, slotSize.X, length);
+        Rect repeatedPicture = new(0, 0, 1, numSlots);
+        tiledSegment.ClearAndInit(rectangles: 1);
+        tiledSegment.DrawRectangle(strip, repeatedPicture);
+
         SetScaleToMatch(start);
         SetScaleToMatch(end);
-        PlaceAt(start, bottom + HalfHeight(start));
-        PlaceAt(end, (slotSize.Y * numSlots) - HalfHeight(end));
+        SetHeight(start, bottom + HalfHeight(start));
+        SetHeight(end, length - HalfHeight(end));
     }
 
+    /// <param name="tile">How many cells the strip has moved.</param>
     public void SetTile(float tile) => tiledSegment.meshRenderer.Material.TextureOffset = new Vector2(0, -tile);
 
     public Color GetColor() => tiledSegment.meshRenderer.Material.Color;
 
     public void SetColor(Color color) => tiledSegment.meshRenderer.Material.Color = color;
 
-    /// <summary>Scales a rim to a width of 2.</summary>
+    /// <summary>Scales a rim to <see cref="RimWidth"/>.</summary>
     public void SetScaleToMatch(SpriteRenderer? sprite)
     {
         if (sprite is { Bounds.Width: > 0 })
         {
-            float scale = 2 / sprite.Bounds.Width;
+            float scale = RimWidth / sprite.Bounds.Width;
             sprite.Object.LocalScale *= new Vector3(scale, scale, 1);
         }
     }
@@ -45,5 +50,6 @@ public sealed class ConveyorBeltSegment : Component
     private static float HalfHeight(SpriteRenderer? sprite) =>
         sprite is null ? 0 : sprite.Bounds.Height * sprite.Object.LocalScale.Y / 2;
 
-    private static void PlaceAt(SpriteRenderer? sprite, float y) => sprite?.Object.LocalPosition = new Vector3(0, y, 0);
+    private static void SetHeight(SpriteRenderer? sprite, float y) =>
+        sprite?.Object.LocalPosition = new Vector3(0, y, 0);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>The view of a flower pot with a place for each flower.</summary>
+/// <summary>The view of a flower pot and its flowers.</summary>
 public sealed class GrowingElementBehaviour : SlotComponentBehavoiour
 {
     public IReadOnlyList<GrowingElementPot> growingElements { get; init; } = [];
@@ -13,7 +13,7 @@ public sealed class GrowingElementBehaviour : SlotComponentBehavoiour
         Object.SetActive(true);
     }
 
-    /// <summary>Shows the flowers that have grown so far.</summary>
+    /// <param name="level">How many flowers have grown so far.</param>
     public void SetLevel(int level)
     {
         for (int i = 0; i < growingElements.Count; i++)

@@ -45,7 +45,8 @@ public sealed class GrowingElementPot : Component
             return;
         }
 
-        float grown = Math.Clamp(settings.scaleCurve.At(time / settings.scaleDuration), 0, 1);
+        float progress = time / settings.scaleDuration;
+        float grown = Math.Clamp(settings.scaleCurve.At(progress), 0, 1);
         scaleTransform?.LocalScale = Vector3.Lerp(settings.startScale, settings.endScale, grown);
     }
 

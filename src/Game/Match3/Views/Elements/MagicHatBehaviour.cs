@@ -5,7 +5,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// The view of a magic hat, with the figure that rises out of it and the number of powerups that are left.
+/// The view of a magic hat. A figure rises out of the hat, and a number shows how many powerups are left.
 /// </summary>
 public sealed class MagicHatBehaviour : SlotComponentBehavoiour
 {
@@ -45,18 +45,18 @@ public sealed class MagicHatBehaviour : SlotComponentBehavoiour
 
     public void SetCount(int count) => text?.Text = count.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Places the figure where it is after rising for so many seconds.</summary>
+    /// <summary>Shows the figure as it is after rising for <paramref name="time"/> seconds.</summary>
     public void RaiseFigure(MagicHat.Settings settings, float time)
     {
         float duration = settings.durationForBunnyUp;
         float t = duration == 0 ? 0 : Math.Clamp(time / duration, 0, 1);
-        float position = settings.positionCurve.At(t);
-        float scale = settings.scaleCurve.At(t);
-        bunnyOffset = settings.bunnyOffsetIn + ((settings.bunnyOffsetOut - settings.bunnyOffsetIn) * position);
-        bunnyScale = settings.bunnyScaleIn + ((settings.bunnyScaleOut - settings.bunnyScaleIn) * scale);
+        float risen = settings.positionCurve.At(t);
+        float grown = settings.scaleCurve.At(t);
+        bunnyOffset = settings.bunnyOffsetIn + ((settings.bunnyOffsetOut - settings.bunnyOffsetIn) * risen);
+        bunnyScale = settings.bunnyScaleIn + ((settings.bunnyScaleOut - settings.bunnyScaleIn) * grown);
     }
 
-    /// <summary>The parts that are shown for one kind of hat.</summary>
+    /// <summary>The parts that are only shown for one kind of hat.</summary>
     public sealed record ChipTypeLook(ChipType chipType, IReadOnlyList<SceneObject> widgetsToShow)
     {
         public void SetActive(bool active)

@@ -4,20 +4,20 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The view of a monster, with the number of pieces that it still wants.</summary>
+/// <summary>The view of a monster, with the number of pieces that the monster still wants.</summary>
 public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
 {
     /// <summary>
-    /// How far the number is from the monster's lower edge, and its food from the upper edge, in cells. This is for a
-    /// monster that is two cells wide.
+    /// The distance of the number from the lower edge, and of the food from the upper edge, on a monster of two by two
+    /// cells.
     /// </summary>
-    private const float BibHeight = 0.37f;
+    private const float Margin = 0.37f;
 
     public SceneObject? scalerTransform { get; init; }
     public SpriteRenderer? monsterSprite { get; init; }
     public SpriteRenderer? eatingSprite { get; init; }
 
-    /// <summary>Shows what the monster eats, if there is no picture of the monster in that colour.</summary>
+    /// <summary>Shows the piece that the monster eats, if the monster has no colour of its own.</summary>
     public SpriteRenderer? foodSprite { get; init; }
 
     public TextRenderer? label { get; init; }
@@ -30,25 +30,27 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
         string picture = PictureOf(element);
         monsterSprite?.Sprite = BoardPictures.Get(picture);
         eatingSprite?.Sprite = BoardPictures.Get($"{picture}-open");
-        foodSprite?.Sprite = HasOwnColor(element)
-            ? null
-            : BoardPictures.Get($"board/{BoardPictures.PieceOf(element.itemColor)}");
+        string food = BoardPictures.PieceOf(element.itemColor);
+        foodSprite?.Sprite = HasOwnColor(element) ? null : BoardPictures.Get($"board/{food}");
         scalerTransform?.LocalScale = new Vector3(width, height, 1);
 
-        // The pictures are drawn for two cells on their short side.
-        float size = Math.Min(width, height) / 2f;
-        label?.Object.At(0, (BibHeight * size) - (height / 2f)).LocalScale = new Vector3(size);
-        foodSprite?.Object.At(0, (height / 2f) - (BibHeight * size)).LocalScale = new Vector3(size);
+        // The number and the food have their normal size on a monster that is two cells wide or high.
+        float scale = Math.Min(width, height) / 2f;
+        float foodHeight = (height / 2f) - (Margin * scale);
+        float labelHeight = -foodHeight;
+        foodSprite?.Object.At(0, foodHeight).LocalScale = new Vector3(scale);
+        label?.Object.At(0, labelHeight).LocalScale = new Vector3(scale);
     }
 
     /// <summary>The name of the picture for the monster's shape and colour.</summary>
     public static string PictureOf(LevelDefinition.MonsterElement element)
     {
-        string form =
+        string shape =
             element.size.x == element.size.y ? "square"
             : element.size.x > element.size.y ? "wide"
             : "tall";
-        return $"board/monster-{form}{(HasOwnColor(element) ? "-" + BoardPictures.NameOf(element.itemColor) : "")}";
+        string color = HasOwnColor(element) ? "-" + BoardPictures.NameOf(element.itemColor) : "";
+        return $"board/monster-{shape}{color}";
     }
 
     public void SetCount(int remaining)

@@ -4,10 +4,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A pipe at one end of a portal or of an open conveyor belt.</summary>
+/// <summary>A pipe at one end of a portal or a conveyor belt.</summary>
 public sealed class PipeBehaviour : Component
 {
-    private const int Marks = 8;
+    private const int MarkCount = 8;
 
     public SceneObject? rotator { get; init; }
     public SceneObject? scaler { get; init; }
@@ -21,14 +21,16 @@ public sealed class PipeBehaviour : Component
     public IReadOnlyList<SceneObject> visibleWhenEntrance { get; init; } = [];
     public IReadOnlyList<SceneObject> visibleWhenExit { get; init; } = [];
 
-    /// <summary>The world point where pieces come out or go in.</summary>
+    /// <summary>The world position where pieces come out or go in.</summary>
     public Vector3 exitPosition => (exitTransform ?? Object).WorldPosition;
 
     public void Init(Vector3 center, Vector3 direction, bool isExit)
     {
-        // Before it is turned, the pipe is below its cell. An exit must be behind the moving pieces, an entrance ahead
-        // of them.
-        rotator?.LocalAngle = VxUtil.SignedAngle(Vector2.UnitY, direction.AsVector2()) + (isExit ? 0 : 180);
+        // Without a rotation, the pipe is below its cell: the exit for pieces that move up. Their entrance is above it.
+        float angleFromUp = VxUtil.SignedAngle(Vector2.UnitY, direction.AsVector2());
+        rotator?.LocalAngle = isExit ? angleFromUp : angleFromUp + 180;
+
+        // The mark stays upright.
         mark?.Object.LocalAngle = -rotator?.LocalAngle ?? 0;
         Object.LocalPosition = center;
         SetActive(visibleWhenExit, isExit);
@@ -43,7 +45,7 @@ public sealed class PipeBehaviour : Component
         }
     }
 
-    public void SetMark(int index) => mark?.Sprite = BoardPictures.Get($"board/portal-mark-{(index % Marks) + 1}");
+    public void SetMark(int index) => mark?.Sprite = BoardPictures.Get($"board/portal-mark-{(index % MarkCount) + 1}");
 
     /// <summary>Widens the pipe while a piece squeezes through.</summary>
     public void SetScale(float scale) => scaler?.LocalScale = new Vector3(scale, 1, 1);

@@ -2,10 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>
-/// The view of a slate that chooses one of its pictures by name. The game doesn't use it: its slates have a
-/// <see cref="MultiLayerItemBehaviour"/>.
-/// </summary>
+/// <summary>The view of a slate, whose picture is chosen by name. The game doesn't use this class.</summary>
 public sealed class SlotColorSlateBehaviour : SlotComponentBehavoiour
 {
     public IReadOnlyList<SpriteDescriptor> sprites { get; init; } = [];
@@ -18,6 +15,6 @@ public sealed class SlotColorSlateBehaviour : SlotComponentBehavoiour
         }
     }
 
-    /// <summary>A slate's picture, by its name.</summary>
+    /// <summary>A picture and its name.</summary>
     public readonly record struct SpriteDescriptor(string spriteName, SceneObject sprite);
 }

@@ -8,7 +8,7 @@ public sealed class SlotLightBehaviour : SlotComponentBehavoiour
     public SpriteRenderer? lightSprite { get; init; }
     public SpriteRenderer? slotBckSprite { get; init; }
 
-    /// <summary>Adds a light to the cell. This view shows it.</summary>
+    /// <summary>Adds a light to the cell, and shows the light in this view.</summary>
     public void Init(Slot slot, bool isBackPatternEnabled)
     {
         LightSlotComponent light = new(slot.game.settings.lightSlotSettings);

@@ -18,29 +18,33 @@ public sealed class SpecialGeneratorBehaviour : Component
 
     public required SpriteRenderer ice { get; init; }
 
-    public static bool HasSomethingToShow(Slot generator) =>
-        generator.generatorSlotSettings is { chipSettings.Count: > 0 }
-        || generator.generatorSettings is { generateOnlyBunnies: true } or { maxFallingElementsToGenerate: > 0 };
+    public static bool HasSomethingToShow(Slot generator)
+    {
+        bool makesPiecesOfTable = generator.generatorSlotSettings is { chipSettings.Count: > 0 };
+        bool makesBunnies = generator.generatorSettings.generateOnlyBunnies;
+        bool makesGingerbreadMen = generator.generatorSettings.maxFallingElementsToGenerate > 0;
+        return makesPiecesOfTable || makesBunnies || makesGingerbreadMen;
+    }
 
     public void Init(Slot generator, IntVector2 fall)
     {
         if (generator.generatorSettings.maxFallingElementsToGenerate > 0)
         {
-            AddIcon(ChipType.FallingGingerbreadMan, ItemColor.Unknown, null);
+            AddIcon(ChipType.FallingGingerbreadMan, ItemColor.Unknown, iceSprite: null);
         }
 
         if (generator.generatorSettings.generateOnlyBunnies)
         {
-            AddIcon(ChipType.BunnyChip, ItemColor.Unknown, null);
+            AddIcon(ChipType.BunnyChip, ItemColor.Unknown, iceSprite: null);
         }
         else if (generator.generatorSlotSettings is { } table)
         {
-            Sprite? frozen = table.hasIce
-                ? BoardPictures.Get(table.iceLevel > 1 ? "board/ice-2" : "board/ice-1")
-                : null;
-            table.chipSettings.ForEach(piece => AddIcon(piece.chipType, piece.itemColor, frozen));
+            string icePicture = table.iceLevel > 1 ? "board/ice-2" : "board/ice-1";
+            Sprite? iceSprite = table.hasIce ? BoardPictures.Get(icePicture) : null;
+            table.chipSettings.ForEach(piece => AddIcon(piece.chipType, piece.itemColor, iceSprite));
         }
 
+        // Without a rotation, the generator is above its cell, for pieces that fall down.
         rotator.LocalAngle = VxUtil.SignedAngle(-Vector2.UnitY, fall.ToVector3().AsVector2());
         icon.Object.LocalAngle = -rotator.LocalAngle;
         Object.LocalPosition = generator.localPositionOfCenter;
@@ -54,23 +58,24 @@ public sealed class SpecialGeneratorBehaviour : Component
         ShowIcon();
     }
 
-    private void AddIcon(ChipType chipType, ItemColor itemColor, Sprite? frozen)
+    private void AddIcon(ChipType chipType, ItemColor itemColor, Sprite? iceSprite)
     {
         Sprite? picture = Match3Settings.instance.GetChipDisplaySettings(chipType, itemColor)?.displaySprite;
-        if (picture is null && frozen is null)
+        if (picture is null && iceSprite is null)
         {
             Host.Current.Log.Warning($"MISSING DISPLAY FOR {chipType}");
             return;
         }
 
-        icons.Add((picture, frozen));
+        icons.Add((picture, iceSprite));
     }
 
     private void ShowIcon()
     {
         if (icons.Count > 0)
         {
-            (icon.Sprite, ice.Sprite) = icons[(int)(time / SecondsPerIcon) % icons.Count];
+            int index = (int)(time / SecondsPerIcon) % icons.Count;
+            (icon.Sprite, ice.Sprite) = icons[index];
         }
     }
 }
