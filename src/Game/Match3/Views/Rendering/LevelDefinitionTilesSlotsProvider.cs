@@ -20,7 +20,8 @@ public sealed class LevelDefinitionTilesSlotsProvider(LevelDefinition level) : T
         allSlots.Clear();
         foreach (LevelDefinition.SlotDefinition definition in level.slots)
         {
-            allSlots.Add(new Slot(definition.position, definition.slotType == SlotType.PlayingSpace));
+            bool isPlayingCell = definition.slotType == SlotType.PlayingSpace;
+            allSlots.Add(new Slot(definition.position, isOccupied: isPlayingCell));
         }
 
         return allSlots;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>A list of cells, such as those of a belt, of a hint, or of a lesson's move.</summary>
+/// <summary>A list of cells, such as the cells of a belt or of a move hint.</summary>
 public sealed class ListSlotsProvider : TilesSlotsProvider
 {
     public readonly List<Slot> allSlots = [];
@@ -23,7 +23,7 @@ public sealed class ListSlotsProvider : TilesSlotsProvider
     public override Slot GetSlot(IntVector2 position)
     {
         int index = IndexOf(position);
-        return index < 0 ? new Slot(position, false) : allSlots[index];
+        return index < 0 ? new Slot(position, isOccupied: false) : allSlots[index];
     }
 
     public override List<Slot> GetAllSlots() => allSlots;

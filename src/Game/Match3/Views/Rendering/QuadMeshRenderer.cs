@@ -3,12 +3,12 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Base of components that draw a mesh of rectangles.</summary>
+/// <summary>The base class of components that draw a mesh of rectangles.</summary>
 public abstract class QuadMeshRenderer : Component
 {
     private MeshRenderer? foundRenderer;
 
-    /// <summary>The renderer on this component's object; it has the material.</summary>
+    /// <summary>The renderer on the same object, with the mesh and its material.</summary>
     public MeshRenderer meshRenderer => foundRenderer ??= Object.Get<MeshRenderer>() ?? Object.Add<MeshRenderer>();
 
     protected Mesh mesh => meshRenderer.Mesh ??= new Mesh();
@@ -19,9 +19,7 @@ public abstract class QuadMeshRenderer : Component
     public static bool IsOccupiedSlot(TilesSlotsProvider provider, IntVector2 position) =>
         !IsEmptySlot(provider, position);
 
-    /// <summary>
-    /// Empties the mesh, and reserves memory for the largest number of rectangles that it may get in play.
-    /// </summary>
+    /// <summary>Empties the mesh and reserves memory for this many rectangles.</summary>
     protected void InitBuffers(int rectangles)
     {
         mesh.Clear();

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Which of the eight cells around a cell are empty.</summary>
+/// <summary>The eight cells around a cell: each value is true if that cell is empty.</summary>
 internal readonly record struct SlotSurroundings(
     bool Left,
     bool Right,
@@ -15,14 +15,14 @@ internal readonly record struct SlotSurroundings(
     public static SlotSurroundings Of(TilesSlotsProvider provider, IntVector2 position)
     {
         return new SlotSurroundings(
-            IsEmpty(-1, 0),
-            IsEmpty(1, 0),
-            IsEmpty(0, -1),
-            IsEmpty(0, 1),
-            IsEmpty(-1, 1),
-            IsEmpty(1, 1),
-            IsEmpty(-1, -1),
-            IsEmpty(1, -1)
+            Left: IsEmpty(-1, 0),
+            Right: IsEmpty(1, 0),
+            Down: IsEmpty(0, -1),
+            Up: IsEmpty(0, 1),
+            UpLeft: IsEmpty(-1, 1),
+            UpRight: IsEmpty(1, 1),
+            DownLeft: IsEmpty(-1, -1),
+            DownRight: IsEmpty(1, -1)
         );
 
         bool IsEmpty(int x, int y) => QuadMeshRenderer.IsEmptySlot(provider, position + new IntVector2(x, y));

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A pool of border renderers for temporary marks, like those of move hints.</summary>
+/// <summary>A pool of border renderers for temporary frames, such as those of move hints.</summary>
 public sealed class SlotsRendererPool : Component
 {
     private readonly List<TilesBorderRenderer> availableBorderRenderers = [];
@@ -29,8 +29,16 @@ public sealed class SlotsRendererPool : Component
     {
         SceneObject made = template();
         made.SetParent(parent ?? Object);
-        made.LocalScale = resetScale ? Vector3.One : made.LocalScale;
-        made.LocalPosition = resetPosition ? Vector3.Zero : made.LocalPosition;
+        if (resetScale)
+        {
+            made.LocalScale = Vector3.One;
+        }
+
+        if (resetPosition)
+        {
+            made.LocalPosition = Vector3.Zero;
+        }
+
         return made.Get<TilesBorderRenderer>();
     }
 

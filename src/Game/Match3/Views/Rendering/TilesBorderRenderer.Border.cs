@@ -3,62 +3,67 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
+/// <content>Draws the edges and corners of a border.</content>
 public sealed partial class TilesBorderRenderer
 {
+    private const float QuarterOfPicture = 0.25f;
+
     private void DrawEdges(Vector2 cell, SlotSurroundings empty)
     {
-        float size = borderSize;
-        float inwards = borderOffset;
         if (empty.Left)
         {
-            float from = EdgeStart(cell.Y, empty.Down, empty.DownLeft);
-            float to = EdgeEnd(cell.Y, empty.Up, empty.UpLeft);
-            DrawUpright(cell.X - size + inwards, from, to, u: 0);
+            float bottom = EdgeStart(cell.Y, empty.Down, empty.DownLeft);
+            float top = EdgeEnd(cell.Y, empty.Up, empty.UpLeft);
+            DrawVerticalEdge(cell.X - borderSize + borderOffset, bottom, top, u: 0);
         }
 
         if (empty.Right)
         {
-            float from = EdgeStart(cell.Y, empty.Down, empty.DownRight);
-            float to = EdgeEnd(cell.Y, empty.Up, empty.UpRight);
-            DrawUpright(cell.X + slotSize - inwards, from, to, u: 0.75f);
+            float bottom = EdgeStart(cell.Y, empty.Down, empty.DownRight);
+            float top = EdgeEnd(cell.Y, empty.Up, empty.UpRight);
+            DrawVerticalEdge(cell.X + slotSize - borderOffset, bottom, top, u: 0.75f);
         }
 
         if (empty.Down)
         {
-            float from = EdgeStart(cell.X, empty.Left, empty.DownLeft);
-            float to = EdgeEnd(cell.X, empty.Right, empty.DownRight);
-            DrawLevel(cell.Y - size + inwards, from, to, v: 0);
+            float left = EdgeStart(cell.X, empty.Left, empty.DownLeft);
+            float right = EdgeEnd(cell.X, empty.Right, empty.DownRight);
+            DrawHorizontalEdge(cell.Y - borderSize + borderOffset, left, right, v: 0);
         }
 
         if (empty.Up)
         {
-            float from = EdgeStart(cell.X, empty.Left, empty.UpLeft);
-            float to = EdgeEnd(cell.X, empty.Right, empty.UpRight);
-            DrawLevel(cell.Y + slotSize - inwards, from, to, v: 0.75f);
+            float left = EdgeStart(cell.X, empty.Left, empty.UpLeft);
+            float right = EdgeEnd(cell.X, empty.Right, empty.UpRight);
+            DrawHorizontalEdge(cell.Y + slotSize - borderOffset, left, right, v: 0.75f);
         }
     }
 
-    private void DrawUpright(float x, float from, float to, float u)
+    private void DrawVerticalEdge(float x, float bottom, float top, float u)
     {
-        float length = LengthInPicture(to - from);
-        DrawRectangle(new Rect(x, from, borderSize, to - from), new Rect(u, (1 - length) / 2, 0.25f, length));
+        float length = LengthInPicture(top - bottom);
+        Rect edge = new(x, bottom, borderSize, top - bottom);
+        Rect partOfPicture = new(u, (1 - length) / 2, QuarterOfPicture, length);
+        DrawRectangle(edge, partOfPicture);
     }
 
-    private void DrawLevel(float y, float from, float to, float v)
+    private void DrawHorizontalEdge(float y, float left, float right, float v)
     {
-        float length = LengthInPicture(to - from);
-        DrawRectangle(new Rect(from, y, to - from, borderSize), new Rect((1 - length) / 2, v, length, 0.25f));
+        float length = LengthInPicture(right - left);
+        Rect edge = new(left, y, right - left, borderSize);
+        Rect partOfPicture = new((1 - length) / 2, v, length, QuarterOfPicture);
+        DrawRectangle(edge, partOfPicture);
     }
 
-    /// <summary>
-    /// The share of the picture that an edge of this length shows. The straight edge in the picture is half as long as
-    /// the picture.
-    /// </summary>
-    private float LengthInPicture(float length) => isSqueezed ? 0.5f : Math.Min(0.5f, length / borderSize / 4);
+    /// <summary>Returns the part of the picture's length that an edge shows.</summary>
+    private float LengthInPicture(float length)
+    {
+        const float WholeEdge = 0.5f; // The other half of the picture contains the corners.
+        float unscaledLength = length / borderSize / 4;
+        return isSqueezed ? WholeEdge : Math.Min(WholeEdge, unscaledLength);
+    }
 
-    /// <summary>
-    /// Where an edge begins: at the cell's corner, or after the inner corner that a neighbour makes there.
-    /// </summary>
+    /// <summary>Returns the lower or left end of an edge. The flags describe the neighbours at this end.</summary>
     private float EdgeStart(float cell, bool isSideEmpty, bool isDiagonalEmpty)
     {
         if (HasInnerCorner(isSideEmpty, isDiagonalEmpty))
@@ -66,9 +71,11 @@ public sealed partial class TilesBorderRenderer
             return cell + borderSize - borderOffset;
         }
 
+        // The edge ends at an outer corner, or goes on along the next cell.
         return isSideEmpty ? cell + borderOffset : cell;
     }
 
+    /// <summary>Returns the upper or right end of an edge.</summary>
     private float EdgeEnd(float cell, bool isSideEmpty, bool isDiagonalEmpty)
     {
         float end = cell + slotSize;
@@ -80,60 +87,86 @@ public sealed partial class TilesBorderRenderer
         return isSideEmpty ? end - borderOffset : end;
     }
 
-    private bool HasInnerCorner(bool isSideEmpty, bool isDiagonalEmpty) =>
-        !isDiagonalEmpty && !(dontConnectDiagonalSlots && isSideEmpty);
+    /// <summary>Whether a cell and its diagonal neighbour form an inner corner.</summary>
+    private bool HasInnerCorner(bool isSideEmpty, bool isDiagonalEmpty)
+    {
+        bool areCellsConnected = !isSideEmpty || !dontConnectDiagonalSlots;
+        return !isDiagonalEmpty && areCellsConnected;
+    }
 
     /// <summary>
-    /// Draws the inner corners at the cell's upper side. The diagonal neighbours below draw those at its lower side.
+    /// Draws the inner corners at the cell's upper side, inside the empty neighbours. The cells below draw the others.
     /// </summary>
     private void DrawInnerCorners(Vector2 cell, SlotSurroundings empty)
     {
-        float top = cell.Y + slotSize;
-        float right = cell.X + slotSize;
-        float size = borderSize;
-        if (!empty.UpLeft)
+        Vector2 upperLeft = new(cell.X, cell.Y + slotSize);
+        if (empty.Up && HasInnerCorner(empty.Left, empty.UpLeft))
         {
-            DrawCorner(IsInner(empty.Up, empty.Left), cell.X, top, -1, -1, 0.25f, 0.25f);
-            DrawCorner(IsInner(empty.Left, empty.Up), cell.X - size, top - size, 1, 1, 0.5f, 0.5f);
+            DrawInnerCorner(upperLeft, x: 1, y: 1);
         }
 
-        if (!empty.UpRight)
+        if (empty.Left && HasInnerCorner(empty.Up, empty.UpLeft))
         {
-            DrawCorner(IsInner(empty.Right, empty.Up), right, top - size, -1, 1, 0.25f, 0.5f);
-            DrawCorner(IsInner(empty.Up, empty.Right), right - size, top, 1, -1, 0.5f, 0.25f);
+            DrawInnerCorner(upperLeft, x: -1, y: -1);
+        }
+
+        Vector2 upperRight = new(cell.X + slotSize, cell.Y + slotSize);
+        if (empty.Right && HasInnerCorner(empty.Up, empty.UpRight))
+        {
+            DrawInnerCorner(upperRight, x: 1, y: -1);
+        }
+
+        if (empty.Up && HasInnerCorner(empty.Right, empty.UpRight))
+        {
+            DrawInnerCorner(upperRight, x: -1, y: 1);
         }
     }
-
-    private bool IsInner(bool isSideEmpty, bool isOtherSideEmpty) =>
-        isSideEmpty && !(dontConnectDiagonalSlots && isOtherSideEmpty);
 
     private void DrawOuterCorners(Vector2 cell, SlotSurroundings empty)
     {
-        float top = cell.Y + slotSize;
         float right = cell.X + slotSize;
-        float left = cell.X - borderSize;
-        float bottom = cell.Y - borderSize;
-        DrawCorner(IsOuter(empty.Left && empty.Up, empty.UpLeft), left, top, 1, -1, 0, 0.75f);
-        DrawCorner(IsOuter(empty.Right && empty.Up, empty.UpRight), right, top, -1, -1, 0.75f, 0.75f);
-        DrawCorner(IsOuter(empty.Left && empty.Down, empty.DownLeft), left, bottom, 1, 1, 0, 0);
-        DrawCorner(IsOuter(empty.Right && empty.Down, empty.DownRight), right, bottom, -1, 1, 0.75f, 0);
+        float top = cell.Y + slotSize;
+        if (HasOuterCorner(empty.Left, empty.Up, empty.UpLeft))
+        {
+            DrawOuterCorner(new Vector2(cell.X, top), x: -1, y: 1);
+        }
+
+        if (HasOuterCorner(empty.Right, empty.Up, empty.UpRight))
+        {
+            DrawOuterCorner(new Vector2(right, top), x: 1, y: 1);
+        }
+
+        if (HasOuterCorner(empty.Left, empty.Down, empty.DownLeft))
+        {
+            DrawOuterCorner(cell, x: -1, y: -1);
+        }
+
+        if (HasOuterCorner(empty.Right, empty.Down, empty.DownRight))
+        {
+            DrawOuterCorner(new Vector2(right, cell.Y), x: 1, y: -1);
+        }
     }
 
-    private bool IsOuter(bool areSidesEmpty, bool isDiagonalEmpty) =>
-        areSidesEmpty && (isDiagonalEmpty || dontConnectDiagonalSlots);
-
-    /// <summary>
-    /// Draws a corner at (x, y), moved by <see cref="borderOffset"/> in the direction of the shift. It shows the part
-    /// of the picture that begins at (u, v).
-    /// </summary>
-    private void DrawCorner(bool isDrawn, float x, float y, int shiftX, int shiftY, float u, float v)
+    private bool HasOuterCorner(bool isSideEmpty, bool isOtherSideEmpty, bool isDiagonalEmpty)
     {
-        if (isDrawn)
-        {
-            DrawRectangle(
-                new Rect(x + (shiftX * borderOffset), y + (shiftY * borderOffset), borderSize, borderSize),
-                new Rect(u, v, 0.25f, 0.25f)
-            );
-        }
+        bool isDiagonalSeparate = isDiagonalEmpty || dontConnectDiagonalSlots;
+        return isSideEmpty && isOtherSideEmpty && isDiagonalSeparate;
+    }
+
+    private void DrawInnerCorner(Vector2 point, int x, int y) =>
+        DrawCorner(point, x, y, u: x > 0 ? 0.25f : 0.5f, v: y > 0 ? 0.25f : 0.5f);
+
+    private void DrawOuterCorner(Vector2 point, int x, int y) =>
+        DrawCorner(point, x, y, u: x > 0 ? 0.75f : 0, v: y > 0 ? 0.75f : 0);
+
+    /// <summary>Draws a corner of the border beside a point. The part of the picture begins at (u, v).</summary>
+    /// <param name="x">1 to draw to the right of the point, -1 to draw to the left.</param>
+    /// <param name="y">1 to draw above the point, -1 to draw below.</param>
+    private void DrawCorner(Vector2 point, int x, int y, float u, float v)
+    {
+        float left = x > 0 ? point.X : point.X - borderSize;
+        float bottom = y > 0 ? point.Y : point.Y - borderSize;
+        Rect corner = new(left - (x * borderOffset), bottom - (y * borderOffset), borderSize, borderSize);
+        DrawRectangle(corner, new Rect(u, v, QuarterOfPicture, QuarterOfPicture));
     }
 }

@@ -4,23 +4,23 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Draws a group of cells: a border around its outline, or a tile on each cell. The border's picture is a grid of four
-/// by four parts: a frame, and in its middle the four inner corners.
+/// Draws a border around a group of cells, or a tile on each cell. The picture of the border consists of four by four
+/// parts: a frame, and in the middle the four inner corners.
 /// </summary>
 public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 {
-    /// <summary>Whether cells that touch only at a corner are drawn apart.</summary>
+    /// <summary>Whether cells that touch only at a corner are drawn as separate groups.</summary>
     public bool dontConnectDiagonalSlots { get; init; }
     public float slotSize { get; set; } = 1;
 
     /// <summary>The border's width.</summary>
     public float borderSize { get; init; } = 0.25f;
 
-    /// <summary>How far the border lies inside the outline.</summary>
+    /// <summary>How far the border or the tiles lie inside the outline.</summary>
     public float borderOffset { get; init; }
 
     /// <summary>
-    /// Whether short edges show the picture's whole edge, squeezed. Otherwise they show as much of it as fits, which
+    /// Whether short edges show the whole edge of the picture, squeezed. Otherwise they show only a part of it, which
     /// keeps plain lines sharp.
     /// </summary>
     public bool isSqueezed { get; init; } = true;
@@ -33,18 +33,18 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 
     public void ShowBorderOnLevel(TilesSlotsProvider provider)
     {
-        InitBuffers(4 * provider.MaxSlots);
+        InitBuffers(rectangles: 4 * provider.MaxSlots);
         Vector2 start = provider.StartPosition(slotSize);
         List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
         for (int i = 0; i < slots.Count; i++)
         {
             if (slots[i].isOccupied)
             {
-                Vector2 corner = CornerOf(slots[i], start);
+                Vector2 cell = LowerLeftOf(slots[i], start);
                 SlotSurroundings empty = SlotSurroundings.Of(provider, slots[i].position);
-                DrawEdges(corner, empty);
-                DrawInnerCorners(corner, empty);
-                DrawOuterCorners(corner, empty);
+                DrawEdges(cell, empty);
+                DrawInnerCorners(cell, empty);
+                DrawOuterCorners(cell, empty);
             }
         }
 
@@ -59,7 +59,7 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 
     public void ShowSlotsOnLevel(TilesSlotsProvider provider)
     {
-        InitBuffers(provider.MaxSlots);
+        InitBuffers(rectangles: provider.MaxSlots);
         Vector2 start = provider.StartPosition(slotSize);
         List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
         for (int i = 0; i < slots.Count; i++)
@@ -69,14 +69,15 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
                 continue;
             }
 
-            Vector2 corner = CornerOf(slots[i], start);
+            Vector2 cell = LowerLeftOf(slots[i], start);
             if (dontConnectDiagonalSlots)
             {
-                DrawInsetTile(corner, SlotSurroundings.Of(provider, slots[i].position));
+                DrawInsetTile(cell, SlotSurroundings.Of(provider, slots[i].position));
             }
             else
             {
-                DrawRectangle(new Rect(corner.X, corner.Y, slotSize, slotSize), new Rect(0, 0, 1, 1));
+                Rect wholePicture = new(0, 0, 1, 1);
+                DrawRectangle(new Rect(cell.X, cell.Y, slotSize, slotSize), wholePicture);
             }
         }
     }
@@ -84,7 +85,8 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
     /// <summary>Tints the border as if light fell on it from above.</summary>
     private void Shade(float bottom)
     {
-        float gridHeight = -2 * bottom; // The middle of the grid is at zero.
+        // The middle of the grid is at zero.
+        float gridHeight = -2 * bottom;
         for (int i = 0; i < mesh.Vertices.Count; i++)
         {
             float height = Math.Clamp((mesh.Vertices[i].Y - bottom) / gridHeight, 0, 1);
@@ -92,6 +94,6 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
         }
     }
 
-    private Vector2 CornerOf(TilesSlotsProvider.Slot slot, Vector2 start) =>
+    private Vector2 LowerLeftOf(TilesSlotsProvider.Slot slot, Vector2 start) =>
         start + (new Vector2(slot.position.x, slot.position.y) * slotSize);
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>Tells renderers which cells of a grid they should draw as tiles, borders or outlines.</summary>
+/// <summary>Tells renderers which cells of a grid to draw as a group of tiles or inside an outline.</summary>
 public class TilesSlotsProvider
 {
     /// <summary>The number of cells that a mesh reserves memory for.</summary>
@@ -11,7 +11,7 @@ public class TilesSlotsProvider
     /// <summary>The lower left corner of the grid.</summary>
     public virtual Vector2 StartPosition(float slotSize) => Vector2.Zero;
 
-    /// <summary>The cell at any position; outside the grid it is empty.</summary>
+    /// <summary>Returns the cell at a position. Cells outside the grid are empty.</summary>
     public virtual Slot GetSlot(IntVector2 position) => default;
 
     public virtual List<Slot> GetAllSlots() => [];

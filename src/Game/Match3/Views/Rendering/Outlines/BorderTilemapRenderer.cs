@@ -11,7 +11,7 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
 
     public void ShowBorder(TilesSlotsProvider provider)
     {
-        InitBuffers(4 * provider.MaxSlots);
+        InitBuffers(rectangles: 4 * provider.MaxSlots);
         meshRenderer.Material = tilemap.material;
         List<TilesSlotsProvider.Slot> slots = provider.GetAllSlots();
         Vector2 start = provider.StartPosition(slotSize);
@@ -24,7 +24,7 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
         }
     }
 
-    /// <summary>Draws one quarter of every cell.</summary>
+    /// <summary>Draws the same quarter of every cell.</summary>
     private void DrawQuarters(
         TilesSlotsProvider provider,
         List<TilesSlotsProvider.Slot> slots,
@@ -32,9 +32,8 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
         IntVector2 quarter
     )
     {
-        List<BorderTilemap.SortedTilePiece> candidates = tilemap.SortedTilesForTilePosition(
-            BorderTilemap.TilePositionFromOffset(quarter)
-        );
+        TilePosition position = BorderTilemap.TilePositionFromOffset(quarter);
+        List<BorderTilemap.SortedTilePiece> candidates = tilemap.SortedTilesForTilePosition(position);
         for (int i = 0; i < slots.Count; i++)
         {
             if (slots[i].isOccupied && Choose(candidates, provider, slots[i].position) is { } chosen)
@@ -68,28 +67,26 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
         for (int i = 0; i < rects.Count; i++)
         {
             Rect local = rects[i].localImageRect;
-            DrawRectangle(
-                new Rect(
-                    cell.X + ((0.5f + local.Left) * slotSize),
-                    cell.Y + ((0.5f + local.Bottom) * slotSize),
-                    local.Width * slotSize,
-                    local.Height * slotSize
-                ),
-                rects[i].uvRect
-            );
+            float left = cell.X + ((0.5f + local.Left) * slotSize);
+            float bottom = cell.Y + ((0.5f + local.Bottom) * slotSize);
+            Rect frame = new(left, bottom, local.Width * slotSize, local.Height * slotSize);
+            DrawRectangle(frame, rects[i].uvRect);
         }
 
         if (rects.Count == 0)
         {
             float half = slotSize / 2;
-            DrawRectangle(
-                new Rect(cell.X + (quarter.x * half), cell.Y + (quarter.y * half), half, half),
-                Inset(chosen.tilePiece.UvRect(tilemap))
-            );
+            Rect frame = new(cell.X + (quarter.x * half), cell.Y + (quarter.y * half), half, half);
+            Rect wholePicture = chosen.tilePiece.UvRect(tilemap);
+            DrawRectangle(frame, WithoutEdge(wholePicture));
         }
     }
 
-    /// <summary>Leaves out the picture's edge, where its neighbours in the atlas would show.</summary>
-    private static Rect Inset(Rect uv) =>
-        new(uv.Left + (uv.Width * 0.01f), uv.Bottom + (uv.Height * 0.01f), uv.Width * 0.98f, uv.Height * 0.98f);
+    /// <summary>Leaves out the edge of a picture, where its neighbours in the atlas would be visible.</summary>
+    private static Rect WithoutEdge(Rect uv)
+    {
+        const float Edge = 0.01f;
+        const float Inside = 1 - (2 * Edge);
+        return new(uv.Left + (uv.Width * Edge), uv.Bottom + (uv.Height * Edge), uv.Width * Inside, uv.Height * Inside);
+    }
 }

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Draws the foam around a board's bubbles, and draws it again when their number changes.</summary>
+/// <summary>Draws the foam around a board's bubbles, again whenever the number of bubbles changes.</summary>
 public sealed class BubbleSlotsBorderRenderer : Component
 {
     private LevelSlotsProvider? soapSlotsProvider;

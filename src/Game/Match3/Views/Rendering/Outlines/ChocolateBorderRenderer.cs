@@ -3,8 +3,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Draws a blanket under baskets that stand side by side, but not under moving ones. "Chocolate" stands for baskets
-/// here.
+/// Draws a blanket under baskets that don't move. In the names of this class, "chocolate" means baskets.
 /// </summary>
 public sealed class ChocolateBorderRenderer : Component
 {

@@ -3,8 +3,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Draws tiles and a border for cells with a slate, and draws them again when the number of slates changes. The game
-/// doesn't use it: <see cref="HiddenElementBorderRenderer"/> draws its slates.
+/// Draws tiles and a border under slates, again whenever the number of slates changes. The game doesn't use this class.
 /// </summary>
 public sealed class ColorSlotsBorderRenderer : Component
 {

@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Draws a ground that joins neighbouring slates, a second one for thick slates, and an outline around buried things.
+/// Draws the ground under slates, a second ground under thick slates, and an outline around buried elements.
 /// </summary>
 public class HiddenElementBorderRenderer : Component
 {

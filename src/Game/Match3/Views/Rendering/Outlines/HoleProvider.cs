@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The cells of all things that are still buried.</summary>
+/// <summary>The cells of all elements that are still buried.</summary>
 public sealed class HoleProvider(Match3Game game)
     : LevelSlotsProvider(game, slot => slot.game.board.burriedElements.ContainsPosition(slot.position))
 {
@@ -29,11 +29,15 @@ public sealed class HoleProvider(Match3Game game)
     {
         IntVector2 corner = element.position;
         IntVector2 opposite = element.oppositeCornerPosition;
-        for (int x = Math.Min(corner.x, opposite.x); x <= Math.Max(corner.x, opposite.x); x++)
+        int left = Math.Min(corner.x, opposite.x);
+        int right = Math.Max(corner.x, opposite.x);
+        int bottom = Math.Min(corner.y, opposite.y);
+        int top = Math.Max(corner.y, opposite.y);
+        for (int x = left; x <= right; x++)
         {
-            for (int y = Math.Min(corner.y, opposite.y); y <= Math.Max(corner.y, opposite.y); y++)
+            for (int y = bottom; y <= top; y++)
             {
-                allSlots.Add(new Slot(new IntVector2(x, y), true));
+                allSlots.Add(new Slot(new IntVector2(x, y), isOccupied: true));
             }
         }
     }

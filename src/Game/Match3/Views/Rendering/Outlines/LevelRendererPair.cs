@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Draws an outline again when the number of its cells changes, and hides it for good when the last cell is gone.
+/// Draws an outline again when the number of its cells changes. Hides it for ever when the last cell is gone.
 /// </summary>
 public sealed class LevelRendererPair(LevelSlotsProvider levelProvider, BorderTilemapRenderer renderer)
 {

@@ -1,9 +1,10 @@
 using System.Numerics;
+using BoardSlot = VxMatch3.Slot;
 
 namespace VxMatch3;
 
-/// <summary>The cells of a running board that contain a certain thing.</summary>
-public class LevelSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOccupied) : TilesSlotsProvider
+/// <summary>The cells of a board that meet a condition, such as all cells with a slate.</summary>
+public class LevelSlotsProvider(Match3Game game, Func<BoardSlot, bool> isOccupied) : TilesSlotsProvider
 {
     private readonly List<Slot> allSlots = [];
 
@@ -19,7 +20,7 @@ public class LevelSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOcc
     public override List<Slot> GetAllSlots()
     {
         allSlots.Clear();
-        List<VxMatch3.Slot> slots = Game.board.sortedSlotsUpdateList;
+        List<BoardSlot> slots = Game.board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {
             allSlots.Add(new Slot(slots[i].position, isOccupied(slots[i])));
@@ -28,14 +29,17 @@ public class LevelSlotsProvider(Match3Game game, Func<VxMatch3.Slot, bool> isOcc
         return allSlots;
     }
 
-    /// <summary>Counts the cells that contain the thing, which needn't be a slate.</summary>
+    /// <summary>Counts the cells that meet the condition, even if they have no slate.</summary>
     public virtual int CountColoredSlates()
     {
         int count = 0;
-        List<VxMatch3.Slot> slots = Game.board.sortedSlotsUpdateList;
+        List<BoardSlot> slots = Game.board.sortedSlotsUpdateList;
         for (int i = 0; i < slots.Count; i++)
         {
-            count += isOccupied(slots[i]) ? 1 : 0;
+            if (isOccupied(slots[i]))
+            {
+                count++;
+            }
         }
 
         return count;
