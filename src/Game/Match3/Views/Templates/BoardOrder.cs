@@ -37,7 +37,7 @@ internal static class BoardOrder
     public const int Bolts = 44;
     public const int Effects = 50;
 
-    /// <summary>The numbers of won points, below the blasts that win them.</summary>
+    /// <summary>The numbers of won points. They are below the blasts that win them.</summary>
     public const int Points = 51;
     public const int Blasts = 52;
     public const int Texts = 60;

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Corvella.Engine;
+using static VxMatch3.BorderTilemap.TilePiece.ConditionEnum;
 using Condition = VxMatch3.BorderTilemap.TilePiece.Condition;
 using ConditionEnum = VxMatch3.BorderTilemap.TilePiece.ConditionEnum;
 using DrawableRect = VxMatch3.BorderTilemap.TilePiece.DrawableRect;
@@ -7,80 +8,86 @@ using DrawableRect = VxMatch3.BorderTilemap.TilePiece.DrawableRect;
 namespace VxMatch3;
 
 /// <summary>
-/// Creates outlines from a picture of five cells side by side: outer corners, upright edges, level edges, inner
-/// corners, and the inside. Each quarter of a cell on the board shows the same quarter of the cell in the picture that
-/// fits its neighbours.
+/// Creates outlines from pictures of five tiles side by side. Each quarter of a cell shows the same quarter of the tile
+/// that fits the neighbouring cells.
 /// </summary>
 internal static class BoardOutlines
 {
-    private const int Cells = 5;
+    private const int TileCount = 5;
 
     /// <summary>
-    /// The share of a cell that is left out at its edges, where the next cell of the picture would show as a thin line.
+    /// The part of a tile that is left out at each edge, so that the next tile isn't visible as a thin line.
     /// </summary>
     private const float Seam = 0.01f;
 
-    private const float Half = 0.5f - Seam;
+    private const float HalfTile = 0.5f - Seam;
 
     public static BorderTilemap Create(string picture) =>
         new()
         {
             material = new Material { Sprite = BoardPictures.Get(picture) },
-            uvSize = new Vector2(1f / Cells, 1),
+            uvSize = new Vector2(1f / TileCount, 1),
             tiles =
             [
-                Piece(0, ConditionEnum.Empty, ConditionEnum.Empty),
-                Piece(1, ConditionEnum.Empty, ConditionEnum.Full),
-                Piece(2, ConditionEnum.Full, ConditionEnum.Empty),
-                Piece(3, ConditionEnum.Full, ConditionEnum.Full, ConditionEnum.Empty),
-                Piece(4, ConditionEnum.Full, ConditionEnum.Full, ConditionEnum.Full),
+                Tile(0, horizontal: Empty, vertical: Empty), // An outer corner.
+                Tile(1, horizontal: Empty, vertical: Full), // A vertical edge.
+                Tile(2, horizontal: Full, vertical: Empty), // A horizontal edge.
+                Tile(3, horizontal: Full, vertical: Full, diagonal: Empty), // An inner corner.
+                Tile(4, horizontal: Full, vertical: Full, diagonal: Full), // The inside.
             ],
         };
 
-    /// <param name="cell">The cell of the picture, from 0 to 4.</param>
-    /// <param name="beside">What the neighbour to the left or right must be.</param>
-    /// <param name="above">What the neighbour above or below must be.</param>
-    /// <param name="across">What the diagonal neighbour must be; null if it doesn't matter.</param>
-    private static BorderTilemap.TilePiece Piece(
-        int cell,
-        ConditionEnum beside,
-        ConditionEnum above,
-        ConditionEnum? across = null
+    /// <param name="horizontal">What the left or right neighbour must be.</param>
+    /// <param name="vertical">What the upper or lower neighbour must be.</param>
+    /// <param name="diagonal">What the diagonal neighbour must be; null if it doesn't matter.</param>
+    private static BorderTilemap.TilePiece Tile(
+        int index,
+        ConditionEnum horizontal,
+        ConditionEnum vertical,
+        ConditionEnum? diagonal = null
     )
     {
-        List<BorderTilemap.TilePiece.PositionDefinition> positions = [];
+        List<BorderTilemap.TilePiece.PositionDefinition> quarters = [];
         for (int x = 0; x < 2; x++)
         {
             for (int y = 0; y < 2; y++)
             {
-                IntVector2 outwards = new((x * 2) - 1, (y * 2) - 1);
+                // A quarter depends on the neighbours on its own side of the cell.
+                int sideX = x == 0 ? -1 : 1;
+                int sideY = y == 0 ? -1 : 1;
                 List<Condition> conditions =
                 [
-                    new(new IntVector2(outwards.x, 0), beside),
-                    new(new IntVector2(0, outwards.y), above),
+                    new(new IntVector2(sideX, 0), horizontal),
+                    new(new IntVector2(0, sideY), vertical),
                 ];
-                if (across is { } corner)
+                if (diagonal is { } diagonalState)
                 {
-                    conditions.Add(new(outwards, corner));
+                    conditions.Add(new(new IntVector2(sideX, sideY), diagonalState));
                 }
 
-                positions.Add(
+                quarters.Add(
                     new()
                     {
                         position = BorderTilemap.TilePositionFromOffset(new IntVector2(x, y)),
                         conditions = conditions,
-                        drawableRects = [Quarter(cell, x, y)],
+                        drawableRects = [Quarter(index, x, y)],
                     }
                 );
             }
         }
 
-        return new BorderTilemap.TilePiece { positions = positions, rowColumnInTileMap = new IntVector2(cell, 0) };
+        return new BorderTilemap.TilePiece { positions = quarters, rowColumnInTileMap = new IntVector2(index, 0) };
     }
 
-    private static DrawableRect Quarter(int cell, int x, int y) =>
-        new(
-            new Rect((x - 1) * 0.5f, (y - 1) * 0.5f, 0.5f, 0.5f),
-            new Rect((cell + Seam + (x * Half)) / Cells, Seam + (y * Half), Half / Cells, Half)
-        );
+    private static DrawableRect Quarter(int tile, int x, int y)
+    {
+        // In cells, from the middle of the drawn cell.
+        Rect inCell = new((x - 1) * 0.5f, (y - 1) * 0.5f, 0.5f, 0.5f);
+
+        // In tiles, from the lower left of the picture.
+        float left = tile + Seam + (x * HalfTile);
+        float bottom = Seam + (y * HalfTile);
+        Rect inPicture = new(left / TileCount, bottom, HalfTile / TileCount, HalfTile);
+        return new DrawableRect(inCell, inPicture);
+    }
 }

@@ -27,6 +27,7 @@ internal static class BoardPictures
             ],
         };
 
+    /// <param name="name">The picture's name, with its folder.</param>
     public static SpriteRenderer Renderer(string name, int order, float width)
     {
         Sprite sprite = Get(name);
@@ -38,15 +39,15 @@ internal static class BoardPictures
         };
     }
 
-    /// <summary>The name of a colour in the names of pictures.</summary>
+    /// <summary>Returns the word for a colour in the names of pictures.</summary>
     public static string NameOf(ItemColor color) =>
         color == ItemColor.Turqoise ? "turquoise" : color.ToString().ToLowerInvariant();
 
-    /// <summary>The name of the picture of a piece.</summary>
+    /// <summary>Returns the name of the picture of a plain piece.</summary>
     public static string PieceOf(ItemColor color) =>
         color == ItemColor.AdditionalElement ? "heart" : $"piece-{NameOf(color)}";
 
-    /// <summary>Places a part so many cells to the right of the middle of its view, and above it.</summary>
+    /// <summary>Sets the position of a part, in cells from the middle of its view.</summary>
     public static SceneObject At(this SceneObject part, float right, float up)
     {
         part.LocalPosition = new Vector3(right, up, 0);

@@ -10,25 +10,21 @@ public static partial class BoardTemplate
     private static readonly Color BeltFloorColor = Color.FromHex("#1B2352B0");
 
     /// <summary>
-    /// Creates the frame around the board. Its border is wider than the visible line; the rest is transparent.
+    /// Creates the frame around the board. The visible line is narrower than the border, which has transparent edges.
     /// </summary>
-    private static TilesBorderRenderer Frame()
-    {
-        TilesBorderRenderer frame = new()
-        {
-            borderSize = 0.6f,
-            borderOffset = 0.33f,
-            isSqueezed = false,
-            footColor = Color.FromHex("#BFD0FF"),
-        };
-        _ = new SceneObject("Frame")
-        {
-            Components = [RendererOf(BoardPictures.Get("board/board-frame"), Color.White, BoardOrder.Frame), frame],
-        };
-        return frame;
-    }
+    private static TilesBorderRenderer Frame() =>
+        OnNewObject(
+            "Frame",
+            RendererOf(BoardPictures.Get("board/board-frame"), Color.White, BoardOrder.Frame),
+            new TilesBorderRenderer
+            {
+                borderSize = 0.6f,
+                borderOffset = 0.33f,
+                isSqueezed = false,
+                footColor = Color.FromHex("#BFD0FF"),
+            }
+        );
 
-    /// <summary>Creates the blanket under baskets that stand side by side.</summary>
     private static ChocolateBorderRenderer PicnicBlanket() =>
         new()
         {
@@ -43,8 +39,8 @@ public static partial class BoardTemplate
         };
 
     /// <summary>
-    /// Creates the ground that joins neighbouring slates. It is paler under thick slates, and shows the burrows of
-    /// buried rabbits.
+    /// Creates the ground that joins neighbouring slates. It is paler under thick slates, and has burrows around buried
+    /// bunnies.
     /// </summary>
     private static HiddenElementBorderRenderer SlateGround()
     {
@@ -60,21 +56,21 @@ public static partial class BoardTemplate
     }
 
     /// <summary>Creates a line just inside the outline of a group of cells.</summary>
-    internal static TilesBorderRenderer Hem(string name, string picture, int order)
-    {
-        TilesBorderRenderer hem = new()
-        {
-            borderSize = 0.6f,
-            borderOffset = 0.41f,
-            isSqueezed = false,
-            dontConnectDiagonalSlots = true,
-        };
-        _ = new SceneObject(name) { Components = [RendererOf(BoardPictures.Get(picture), Color.White, order), hem] };
-        return hem;
-    }
+    internal static TilesBorderRenderer Hem(string name, string picture, int order) =>
+        OnNewObject(
+            name,
+            RendererOf(BoardPictures.Get(picture), Color.White, order),
+            new TilesBorderRenderer
+            {
+                borderSize = 0.6f,
+                borderOffset = 0.41f,
+                isSqueezed = false,
+                dontConnectDiagonalSlots = true,
+            }
+        );
 
     /// <summary>
-    /// Adds the parts that keep the cells of a lesson's move bright, with a frame, while the screen is dark.
+    /// Adds the parts that highlight cells in a lesson: a frame, and masks that keep the cells bright on a dark screen.
     /// </summary>
     private static void AddHighlighter(Match3Game.TutorialSlotHighlighter highlighter, SceneObject container)
     {
@@ -83,14 +79,13 @@ public static partial class BoardTemplate
         highlighter.borderMaskRenderer = HintFrame().Get<TilesBorderRenderer>()!;
         highlighter.borderMaskRenderer.meshRenderer.MaskRole = MaskRole.Cuts;
         highlighter.borderRenderer = HintFrame().Get<TilesBorderRenderer>()!;
-        foreach (
-            TilesBorderRenderer renderer in new[]
-            {
-                highlighter.tilesMaskRenderer,
-                highlighter.borderMaskRenderer,
-                highlighter.borderRenderer,
-            }
-        )
+        TilesBorderRenderer[] renderers =
+        [
+            highlighter.tilesMaskRenderer,
+            highlighter.borderMaskRenderer,
+            highlighter.borderRenderer,
+        ];
+        foreach (TilesBorderRenderer renderer in renderers)
         {
             renderer.Object.SetParent(container);
             renderer.Object.SetActive(false);
@@ -114,7 +109,7 @@ public static partial class BoardTemplate
             ],
         };
 
-    /// <summary>Gives the frame another colour for each difficulty.</summary>
+    /// <summary>Adds a colour of the frame for each difficulty.</summary>
     private static void AddDifficulties(DifficultyChanger changer, MeshRenderer frame)
     {
         Add(Difficulty.Normal, Color.White);
@@ -129,23 +124,34 @@ public static partial class BoardTemplate
         }
     }
 
+    /// <param name="inset">The gap between the tiles and the outline of their group.</param>
     internal static TilesBorderRenderer Tiles(string name, int order, Sprite? sprite, Color color, float inset = 0)
     {
-        TilesBorderRenderer tiles = new() { dontConnectDiagonalSlots = inset > 0, borderOffset = inset };
         MeshRenderer renderer = RendererOf(sprite, color, order);
 
         // Leaves out the picture's edge, which would show as a thin line between the tiles.
         renderer.Material.TextureOffset = new Vector2(0.01f);
         renderer.Material.TextureScale = new Vector2(0.98f);
-        _ = new SceneObject(name) { Components = [renderer, tiles] };
-        return tiles;
+        return OnNewObject(
+            name,
+            renderer,
+            new TilesBorderRenderer { dontConnectDiagonalSlots = inset > 0, borderOffset = inset }
+        );
     }
 
-    private static BorderTilemapRenderer Outline(string name, string picture, int order)
+    private static BorderTilemapRenderer Outline(string name, string picture, int order) =>
+        OnNewObject(
+            name,
+            new MeshRenderer { SortingOrder = order },
+            new BorderTilemapRenderer { tilemap = BoardOutlines.Create(picture) }
+        );
+
+    /// <summary>Adds a component and its renderer to a new object. Returns the component.</summary>
+    private static T OnNewObject<T>(string name, MeshRenderer renderer, T component)
+        where T : QuadMeshRenderer
     {
-        BorderTilemapRenderer outline = new() { tilemap = BoardOutlines.Create(picture) };
-        _ = new SceneObject(name) { Components = [new MeshRenderer { SortingOrder = order }, outline] };
-        return outline;
+        _ = new SceneObject(name) { Components = [renderer, component] };
+        return component;
     }
 
     private static MeshRenderer RendererOf(Sprite? sprite, Color color, int order) =>

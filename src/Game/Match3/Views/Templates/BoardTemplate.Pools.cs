@@ -6,11 +6,12 @@ namespace VxMatch3;
 /// <content>The pools of the board's views, with the template for each.</content>
 public static partial class BoardTemplate
 {
+    /// <summary>Seconds before a returned view is used again.</summary>
     private const float RestSeconds = 1;
 
     private static List<PieceCreatorPool> CreatePools(SceneObject parent)
     {
-        // A request that names no kind of piece takes the first pool of its type.
+        // The order matters: a request without a kind of piece gets the first pool of its type.
         return
         [
             Pool(PieceType.Chip, PieceTemplates.Toys(), ChipType.Chip),
@@ -57,16 +58,16 @@ public static partial class BoardTemplate
             Pool(PieceType.Pipe, FixtureTemplates.Pipe),
             Pool(PieceType.ConveyorBelt, FixtureTemplates.Belt),
             Pool(PieceType.ConveyorBeltPlate, FixtureTemplates.BeltPlate),
-            Pool(PieceType.MovingElement, FixtureTemplates.EmptyPlace),
+            Pool(PieceType.MovingElement, FixtureTemplates.InvisibleElement),
             Pool(PieceType.BurriedBunny, FixtureTemplates.Buried),
             Pool(PieceType.CarpetSpread, FixtureTemplates.Carpet),
             Pool(PieceType.SpecialGenerator, FixtureTemplates.Generator),
             Pool(PieceType.MonsterElement, ProducerTemplates.Monster),
             Pool(PieceType.RocketPiece, FlyingTemplates.RocketHalf),
             Pool(PieceType.SeekingMissile, FlyingTemplates.Missile),
-            Pool(PieceType.LightingBolt, () => FlyingTemplates.Bolt("#4FA8FF", 0.36f)),
-            Pool(PieceType.LightingBoltChip, () => FlyingTemplates.Bolt("#7ACCFF", 0.2f)),
-            Pool(PieceType.LightingBoltPowerup, () => FlyingTemplates.Bolt("#4FA8FF", 0.28f)),
+            Pool(PieceType.LightingBolt, () => FlyingTemplates.Bolt("#4FA8FF", width: 0.36f)),
+            Pool(PieceType.LightingBoltChip, () => FlyingTemplates.Bolt("#7ACCFF", width: 0.2f)),
+            Pool(PieceType.LightingBoltPowerup, () => FlyingTemplates.Bolt("#4FA8FF", width: 0.28f)),
             Pool(PieceType.ChipFeather, FlyingTemplates.Feather),
             Pool(PieceType.FlyingSaucer, FlyingTemplates.Saucer),
             Pool(PieceType.HammerAnimation, FlyingTemplates.Hammer),

@@ -1,6 +1,8 @@
 namespace VxMatch3;
 
-/// <content>Creates views before play. There are enough even for a disco ball that makes many powerups.</content>
+/// <content>
+/// How many views are created before play. There are enough even for a disco ball that creates many powerups.
+/// </content>
 public static partial class BoardTemplate
 {
     private static readonly (PieceType Type, int Count)[] Stocks =

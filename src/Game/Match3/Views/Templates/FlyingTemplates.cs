@@ -4,19 +4,20 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Creates the views of things that cross the board: rockets, missiles, bolts, hammers, coins and points.
+/// Creates the views of things that fly over the board: rockets, missiles, bolts, hammers, coins and points.
 /// </summary>
 internal static class FlyingTemplates
 {
     private const float HammerSize = 2.3f;
-    private const float SwingTime = 0.75f;
+    private const float SwingDuration = 0.75f;
+    private const float HitTime = 0.4f;
 
     private static readonly Color Fire = Color.FromHex("#FFC21F");
 
-    /// <summary>Creates one half of a rocket with its trail of light and smoke.</summary>
     public static SceneObject RocketHalf()
     {
-        SceneObject body = BoardPictures.Picture("rocket-half", BoardOrder.Effects + 1, 1.2f);
+        // The picture points up, but the view expects it to point down.
+        SceneObject body = BoardPictures.Picture("rocket-half", BoardOrder.Effects + 1, width: 1.2f);
         body.LocalAngle = 180;
         SceneObject rotator = new("Rotator") { Children = [body] };
         return new SceneObject("Rocket half")
@@ -27,13 +28,14 @@ internal static class FlyingTemplates
         };
     }
 
+    /// <summary>Creates a missile with a sling for another powerup.</summary>
     public static SceneObject Missile()
     {
         // The picture points to the upper right, but the view expects it to point up.
-        SceneObject body = BoardPictures.Picture("seeking-missile", BoardOrder.Effects + 1, 1.1f);
+        SceneObject body = BoardPictures.Picture("seeking-missile", BoardOrder.Effects + 1, width: 1.1f);
         body.LocalAngle = 45;
         SceneObject rotator = new("Rotator") { Children = [body] };
-        SpriteRenderer load = BoardPictures.Renderer("board/bomb", BoardOrder.Effects + 1, 0.82f);
+        SpriteRenderer carriedPowerup = BoardPictures.Renderer("board/bomb", BoardOrder.Effects + 1, width: 0.82f);
         SceneObject sling = new("Sling")
         {
             ActiveSelf = false,
@@ -41,9 +43,9 @@ internal static class FlyingTemplates
             [
                 new SceneObject("Ropes")
                 {
-                    Components = [BoardPictures.Renderer("effects/load-sling", BoardOrder.Effects + 1, 1.36f)],
+                    Components = [BoardPictures.Renderer("effects/load-sling", BoardOrder.Effects + 1, width: 1.36f)],
                 }.At(0, -0.66f),
-                new SceneObject("Load") { Components = [load] }.At(0, -0.8f),
+                new SceneObject("Load") { Components = [carriedPowerup] }.At(0, -0.8f),
             ],
         };
         TrailRenderer trail = new()
@@ -66,7 +68,7 @@ internal static class FlyingTemplates
                     rotatorTransform = rotator,
                     rocketTransform = body,
                     sling = sling,
-                    load = load,
+                    load = carriedPowerup,
                     trailRenderer = trail,
                     sortingLayer = new SpriteSortingSettings { sortingOrder = BoardOrder.Effects },
                 },
@@ -90,39 +92,47 @@ internal static class FlyingTemplates
             Components =
             [
                 new LightingBolt { bolt = bolt },
-                new Afterglow(share => bolt.Color = bolt.Color.WithAlpha(share)),
+                new Afterglow(alpha => bolt.Color = bolt.Color.WithAlpha(alpha)),
             ],
         };
     }
 
     /// <summary>
-    /// Creates the ring of light around a disco ball. It has the colour that the ball removes, or all colours when the
-    /// ball copies a powerup.
+    /// Creates the light around a disco ball, in the colour that the ball removes. If the ball copies a powerup, the
+    /// light has all colours.
     /// </summary>
     public static SceneObject Saucer()
     {
         const float RingSize = 1.9f;
-        SpriteRenderer halo = BoardPictures.Renderer("effects/cross-glow", BoardOrder.Light, 1.3f);
+        SpriteRenderer halo = BoardPictures.Renderer("effects/cross-glow", BoardOrder.Light, width: 1.3f);
         halo.IsAdditive = true;
         FlyingSaucerBehaviour behaviour = new();
         List<SpriteRenderer> lights = [halo];
-        Afterglow glow = new(share =>
+        Afterglow glow = new(alpha =>
         {
-            // While the light fades, it has to be below the ball, which isn't lifted any more.
-            halo.SortingOrder = share < 1 ? BoardOrder.Shadows : BoardOrder.Light;
-            lights.ForEach(light => light.Color = light.Color.WithAlpha(share));
+            // A fading light has to be below the ball, which isn't lifted any more.
+            bool isFading = alpha < 1;
+            halo.SortingOrder = isFading ? BoardOrder.Shadows : BoardOrder.Light;
+            lights.ForEach(light => light.Color = light.Color.WithAlpha(alpha));
         });
         SceneObject saucer = new("Saucer") { ActiveSelf = false, Components = [halo, behaviour, glow] };
+
+        // A ring for each colour.
         for (ItemColor color = ItemColor.Red; color <= ItemColor.Gray; color++)
         {
             behaviour.visualStyles.Add(new(ChipType.Chip, color, [Ring("ring", BoardEffects.ColorsOf(color).Base)]));
         }
 
+        // One ring for all powerups.
         List<SceneObject> rainbow = [Ring("ring-rainbow", Color.White)];
-        foreach (
-            ChipType powerup in (ReadOnlySpan<ChipType>)
-                [ChipType.Bomb, ChipType.HorizontalRocket, ChipType.VerticalRocket, ChipType.SeekingMissle]
-        )
+        ReadOnlySpan<ChipType> powerups =
+        [
+            ChipType.Bomb,
+            ChipType.HorizontalRocket,
+            ChipType.VerticalRocket,
+            ChipType.SeekingMissle,
+        ];
+        foreach (ChipType powerup in powerups)
         {
             behaviour.visualStyles.Add(new(powerup, ItemColor.Uncolored, rainbow));
         }
@@ -142,8 +152,8 @@ internal static class FlyingTemplates
 
     public static SceneObject Hammer()
     {
-        SceneObject hammer = BoardPictures.WithShadow("hammer", 0, HammerSize);
-        SceneObject powerHammer = BoardPictures.WithShadow("power-hammer", 0, HammerSize);
+        SceneObject hammer = BoardPictures.WithShadow("hammer", order: 0, HammerSize);
+        SceneObject powerHammer = BoardPictures.WithShadow("power-hammer", order: 0, HammerSize);
 
         // The hammer turns about the end of its handle, which is at the lower right of the picture.
         SceneObject held = new("Held")
@@ -152,49 +162,50 @@ internal static class FlyingTemplates
             Children = [hammer, powerHammer],
         };
         SceneObject arm = new("Arm") { Children = [held] };
-        Animator swing = new() { States = [new("swing", SwingTime, t => Swing(arm, t * SwingTime))] };
+        AnimatorState swing = new("swing", SwingDuration, progress => Swing(arm, progress * SwingDuration));
+        Animator animator = new() { States = [swing] };
         SceneObject view = new("Hammer")
         {
             ActiveSelf = false,
             Children = [arm],
             Components =
             [
-                swing,
+                animator,
                 new HammerAnimationBehaviour
                 {
-                    animationPlayer = swing,
-                    animationName = "swing",
-                    frameOfHit = 12,
+                    animationPlayer = animator,
+                    animationName = swing.Name,
+                    frameOfHit = 12, // HitTime, at 30 frames a second.
                     hammerIcon = hammer,
                     powerHammerIcon = powerHammer,
                 },
             ],
         };
-        Lift(view, BoardOrder.LiftedLayer);
+        foreach (Renderer renderer in view.GetAllInChildren<Renderer>(includeInactive: true))
+        {
+            renderer.SortingLayer = BoardOrder.LiftedLayer;
+        }
+
         return view;
     }
 
     public static SceneObject Coin() =>
-        ViewTemplate.Create("Coin", [BoardPictures.Picture("coin", BoardOrder.Effects, 0.6f)]);
+        ViewTemplate.Create("Coin", [BoardPictures.Picture("coin", BoardOrder.Effects, width: 0.6f)]);
 
-    public static SceneObject Points() =>
-        ViewTemplate.Create(
-            "Points",
-            // Above the cell, so that the number doesn't hide what happens there.
-            [
-                new SceneObject("Number")
-                {
-                    LocalPosition = new Vector3(0, 0.6f, 0),
-                    Components = [BoardTexts.Number(52, BoardOrder.Points)],
-                },
-            ],
-            new PointsDisplayBehaviour()
-        );
+    public static SceneObject Points()
+    {
+        // The number is above the cell, so that it doesn't hide the cell's contents.
+        SceneObject number = new("Number")
+        {
+            LocalPosition = new Vector3(0, 0.6f, 0),
+            Components = [BoardTexts.Number(size: 52, BoardOrder.Points)],
+        };
+        return ViewTemplate.Create("Points", [number], new PointsDisplayBehaviour());
+    }
 
-    /// <summary>Creates a feather in the colour of its piece.</summary>
     public static SceneObject Feather()
     {
-        SpriteRenderer feather = BoardPictures.Renderer("effects/feather", BoardOrder.Effects, 0.7f);
+        SpriteRenderer feather = BoardPictures.Renderer("effects/feather", BoardOrder.Effects, width: 0.7f);
         List<ChipFeatherBehaviour.ColorSetup> colors = [];
         for (ItemColor color = ItemColor.Red; color <= ItemColor.Gray; color++)
         {
@@ -208,32 +219,40 @@ internal static class FlyingTemplates
         );
     }
 
-    /// <summary>
-    /// Raises the hammer, drops it onto the cell after 0.4 seconds, and lets it bounce and disappear.
-    /// </summary>
     private static void Swing(SceneObject arm, float time)
     {
-        const float Raised = 0.25f;
-        const float Hit = 0.4f;
-        const float High = -40;
-        const float Low = 42;
-        float angle = time switch
+        const float RaisedTime = 0.25f;
+        const float RaisedAngle = -40;
+        const float HitAngle = 42;
+        const float FadeDuration = 0.12f;
+        float angle;
+        if (time < RaisedTime)
         {
-            < Raised => Curve.EaseOut.Evaluate(time / Raised) * High,
-            < Hit => float.Lerp(High, Low, Curve.EaseIn.Evaluate((time - Raised) / (Hit - Raised))),
-            _ => Low - (MathF.Exp((Hit - time) * 12) * MathF.Abs(MathF.Sin((time - Hit) * 20)) * 25),
-        };
-        float shown = Math.Clamp(Math.Min(time / 0.12f, (SwingTime - time) / 0.12f), 0, 1);
+            angle = Curve.EaseOut.Evaluate(time / RaisedTime) * RaisedAngle;
+        }
+        else if (time < HitTime)
+        {
+            float progress = (time - RaisedTime) / (HitTime - RaisedTime);
+            angle = float.Lerp(RaisedAngle, HitAngle, Curve.EaseIn.Evaluate(progress));
+        }
+        else
+        {
+            angle = HitAngle - BounceAngle(time - HitTime);
+        }
+
+        float growth = time / FadeDuration;
+        float shrinkage = (SwingDuration - time) / FadeDuration;
+        float scale = Math.Clamp(Math.Min(growth, shrinkage), 0, 1);
         arm.LocalAngle = angle;
         arm.LocalPosition = new Vector3(0.66f, 0.25f, 0) * HammerSize;
-        arm.LocalScale = new Vector3(shown, shown, 1);
+        arm.LocalScale = new Vector3(scale, scale, 1);
     }
 
-    private static void Lift(SceneObject view, int layer)
+    private static float BounceAngle(float secondsSinceHit)
     {
-        foreach (Renderer renderer in view.GetAllInChildren<Renderer>(includeInactive: true))
-        {
-            renderer.SortingLayer = layer;
-        }
+        const float MaxAngle = 25;
+        float fading = MathF.Exp(-secondsSinceHit * 12);
+        float bounce = MathF.Abs(MathF.Sin(secondsSinceHit * 20));
+        return fading * bounce * MaxAngle;
     }
 }

@@ -18,12 +18,15 @@ internal static class PieceTemplates
     /// <summary>Returns the template of plain pieces.</summary>
     public static Func<SceneObject> Toys() => SoftPieces("Toy", BoardPictures.PieceOf);
 
-    /// <summary>Returns the template of little monsters, which are matched like toys of their colour.</summary>
-    public static Func<SceneObject> MonsterToys() =>
-        SoftPieces(
-            "Monster toy",
-            color => color <= ItemColor.Purple ? $"monster-{BoardPictures.NameOf(color)}" : "monster"
-        );
+    /// <summary>Returns the template of little monsters, which are matched like toys of the same colour.</summary>
+    public static Func<SceneObject> MonsterToys()
+    {
+        return SoftPieces("Monster toy", PictureOf);
+
+        // The colours after purple share a picture.
+        static string PictureOf(ItemColor color) =>
+            color <= ItemColor.Purple ? $"monster-{BoardPictures.NameOf(color)}" : "monster";
+    }
 
     /// <summary>
     /// Creates the view of a powerup. It contains the pictures of all powerups, since a rocket can change its
@@ -31,25 +34,26 @@ internal static class PieceTemplates
     /// </summary>
     public static SceneObject Powerup()
     {
-        SceneObject[] pictures = [.. Powerups.Select(type => BoardPictures.WithShadow(PowerupPicture(type), 0))];
-        SolidPieceRenderer piece = new()
+        List<SceneObject> pictures = [];
+        List<SolidPieceRenderer.ChipTypeSettings> settings = [];
+        foreach (ChipType type in Powerups)
         {
-            chipTypeSettings =
-            [
-                .. Powerups.Select(
-                    (type, i) => new SolidPieceRenderer.ChipTypeSettings(type, pictures[i], Vector3.Zero)
-                ),
-            ],
-        };
-        return ViewTemplate.Create("Powerup", pictures, piece);
+            SceneObject picture = BoardPictures.WithShadow(PowerupPicture(type), BoardOrder.Pieces);
+            pictures.Add(picture);
+            settings.Add(new SolidPieceRenderer.ChipTypeSettings(type, picture, rotation: Vector3.Zero));
+        }
+
+        return ViewTemplate.Create("Powerup", pictures, new SolidPieceRenderer { chipTypeSettings = settings });
     }
 
-    /// <summary>Creates a gingerbread man: a pickup without layers.</summary>
-    public static SceneObject Gingerbread() =>
-        ViewTemplate.Wanted("Gingerbread man", [BoardPictures.WithShadow("gingerbread-man", BoardOrder.Pieces)], null);
+    public static SceneObject Gingerbread()
+    {
+        SceneObject picture = BoardPictures.WithShadow("gingerbread-man", BoardOrder.Pieces);
+        return ViewTemplate.CreateForGoal("Gingerbread man", [picture], shadow: null);
+    }
 
     public static SceneObject Flower() =>
-        ViewTemplate.Create("Flower", [BoardPictures.WithShadow("flower", BoardOrder.Pieces + 1, 0.55f)]);
+        ViewTemplate.Create("Flower", [BoardPictures.WithShadow("flower", BoardOrder.Pieces + 1, width: 0.55f)]);
 
     public static string PowerupPicture(ChipType type) =>
         type switch
@@ -63,8 +67,8 @@ internal static class PieceTemplates
 
     private static Func<SceneObject> SoftPieces(string name, Func<ItemColor, string> pictureOf)
     {
-        List<SquareClothRenderer.ClothTexture> pictures = Textures(pictureOf, "");
-        List<SquareClothRenderer.ClothTexture> shadows = Textures(pictureOf, "-shadow");
+        List<SquareClothRenderer.ClothTexture> pictures = Textures(pictureOf, ending: "");
+        List<SquareClothRenderer.ClothTexture> shadows = Textures(pictureOf, ending: "-shadow");
         return () => SoftPiece(name, pictures, shadows);
     }
 
@@ -74,14 +78,14 @@ internal static class PieceTemplates
         List<SquareClothRenderer.ClothTexture> shadows
     )
     {
-        SpriteRenderer shadow = new()
+        SpriteRenderer shadowSprite = new()
         {
             Size = new Vector2(BoardPictures.PieceSize),
             SortingOrder = BoardOrder.Shadows,
         };
         SquareClothRenderer renderer = new()
         {
-            shadowSprite = shadow,
+            shadowSprite = shadowSprite,
             clothTextures = pictures,
             shadowTextures = shadows,
             sortingLayerOrder = BoardOrder.Pieces,
@@ -92,7 +96,7 @@ internal static class PieceTemplates
             centralTarget = body,
             clothRenderer = renderer,
             size = new Vector3(BoardPictures.PieceSize, BoardPictures.PieceSize, 0),
-            // Only the middle one of five by five parts is held: the piece stays upright while its edges lag and swing.
+            // Only the middle square of the cloth is held, so the piece stays upright while its edges lag and swing.
             rowCount = 5,
             columnCount = 5,
             attachPos = ClothDemo.AttachPos.Center,
@@ -108,9 +112,12 @@ internal static class PieceTemplates
         body.Add(new MeshRenderer());
         body.Add(renderer);
         body.Add(cloth);
-        cloth.Init(); // Now, so that a piece from the stock takes no time when it first falls.
+
+        // Done in advance, so that it takes no time when the piece first falls.
+        cloth.Init();
+        SceneObject shadow = new("Shadow") { Components = [shadowSprite] };
         ChipBehaviour behaviour = new() { cloth = cloth, clothRenderer = renderer };
-        return ViewTemplate.Wanted(name, [body], new SceneObject("Shadow") { Components = [shadow] }, behaviour);
+        return ViewTemplate.CreateForGoal(name, [body], shadow, behaviour);
     }
 
     private static List<SquareClothRenderer.ClothTexture> Textures(Func<ItemColor, string> pictureOf, string ending)

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Creates the object tree of a view: the view itself contains an object for its offsets, which contains one for its
-/// scale, which contains the visible parts.
+/// Creates the object tree of a view. Its levels are the view, an object for offsets, an object for the scale, and the
+/// visible parts.
 /// </summary>
 internal static class ViewTemplate
 {
@@ -14,19 +14,20 @@ internal static class ViewTemplate
     public static SceneObject Create(string name, IReadOnlyList<SceneObject> parts, params Component[] components) =>
         Create(name, parts, components, glow: null, shadow: null);
 
-    /// <summary>Creates the view of a piece that can be a goal. It glows while a goal asks for such pieces.</summary>
+    /// <summary>Creates the view of a piece that can be a goal. The piece glows while it counts for a goal.</summary>
     /// <param name="shadow">The piece's shadow, if the pictures contain none.</param>
-    public static SceneObject Wanted(
+    public static SceneObject CreateForGoal(
         string name,
         IReadOnlyList<SceneObject> parts,
         SceneObject? shadow,
         params Component[] components
     )
     {
-        SpriteRenderer light = BoardPictures.Renderer("board/goal-glow", BoardOrder.GoalGlow, 1.25f);
+        SpriteRenderer light = BoardPictures.Renderer("board/goal-glow", BoardOrder.GoalGlow, width: 1.25f);
         light.IsAdditive = true;
         SceneObject glow = new("Part of goal") { ActiveSelf = false, Components = [light] };
-        return Create(name, shadow is null ? [glow, .. parts] : [glow, shadow, .. parts], components, glow, shadow);
+        SceneObject[] allParts = shadow is null ? [glow, .. parts] : [glow, shadow, .. parts];
+        return Create(name, allParts, components, glow, shadow);
     }
 
     private static SceneObject Create(
