@@ -3,8 +3,8 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <content>
-/// The game doesn't use these methods: items have the look that the player chose, the characters' scenes are chosen by
-/// their conditions, and the characters are destroyed with their room.
+/// Unused methods. The player chooses the variations, the characters' scenes start by their conditions, and the
+/// characters are destroyed with their room.
 /// </content>
 public sealed partial class DecoratingScene
 {
@@ -17,17 +17,21 @@ public sealed partial class DecoratingScene
             objects = visualObjectBehaviours.ConvertAll(static item => item.visualObject.Copy()),
         };
 
-    /// <summary>Shows every item in a random look.</summary>
+    /// <summary>Shows a random variation of every item.</summary>
     public void ShowAll() =>
         visualObjectBehaviours.ForEach(static item =>
             item.ShowVariationBehaviour(AnimRandom.Range(0, item.variations.Count))
         );
 
-    /// <summary>Shows only the items of one group, each in its first look.</summary>
-    public void ShowGroup(int groupIndex) =>
-        visualObjectBehaviours.ForEach(item =>
-            item.ShowVariationBehaviour(item.visualObject.sceneObjectInfo.groupIndex == groupIndex ? 0 : -1)
-        );
+    /// <summary>Shows only the items of one group, in their first variation.</summary>
+    public void ShowGroup(int groupIndex)
+    {
+        foreach (VisualObjectBehaviour item in visualObjectBehaviours)
+        {
+            bool isInGroup = item.visualObject.sceneObjectInfo.groupIndex == groupIndex;
+            item.ShowVariation(isInGroup ? item.variations[0] : null);
+        }
+    }
 
     public ChangeAnimationArguments AnimationForVisualBehaviour(VisualObjectBehaviour? behaviour) =>
         isCharacterAvailable && behaviour is not null

@@ -2,10 +2,10 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>A loaded room: its items, their groups, and how far the player has come with them.</summary>
+/// <summary>A loaded room, with its items, their groups and the player's progress.</summary>
 public sealed partial class DecoratingScene : Component
 {
-    /// <summary>Behind the whole interface.</summary>
+    /// <summary>The room's layer, which is behind the whole interface.</summary>
     private const int SortingLayer = -100;
 
     public GraphicsSceneConfig config { get; private set; } = new();
@@ -43,8 +43,9 @@ public sealed partial class DecoratingScene : Component
     }
 
     /// <param name="mainCamera">The camera into whose view the room is fitted.</param>
-    /// <param name="additionalMargin">Hidden pixels of the drawing on each side, for the sway.</param>
-    /// <param name="screen">The screen that shows it.</param>
+    /// <param name="additionalMargin">
+    /// Pixels of the drawing that are hidden on each side, so that the room can sway.
+    /// </param>
     public void Init(Camera mainCamera, float additionalMargin, DecorateRoomScreen? screen)
     {
         roomScreen = screen;
@@ -56,6 +57,7 @@ public sealed partial class DecoratingScene : Component
         InitRuntimeData();
     }
 
+    /// <summary>Updates the items' buy buttons from the settings.</summary>
     public void InitRuntimeData()
     {
         DecoratingSceneConfig.RoomConfig? roomConfig = DecoratingSceneConfig.instance.GetRoomConfig(roomName);
@@ -74,12 +76,15 @@ public sealed partial class DecoratingScene : Component
 
     public GroupDefinition? GetGroupForIndex(int index) => groupDefinitions.Find(group => group.groupIndex == index);
 
-    public bool IsAllElementsPickedUpInGroup(int index) =>
-        visualObjectBehaviours.TrueForAll(item =>
-            item.visualObject.sceneObjectInfo.groupIndex != index || item.visualObject.isOwned
-        );
+    public bool IsAllElementsPickedUpInGroup(int index)
+    {
+        bool IsMissing(VisualObjectBehaviour item) =>
+            item.visualObject.sceneObjectInfo.groupIndex == index && !item.visualObject.isOwned;
 
-    /// <summary>Returns the first group that isn't complete, or null.</summary>
+        return !visualObjectBehaviours.Exists(IsMissing);
+    }
+
+    /// <summary>Returns the first incomplete group, or null.</summary>
     public GroupDefinition? CurrentGroup() =>
         groupDefinitions.Find(group => !IsAllElementsPickedUpInGroup(group.groupIndex));
 
@@ -92,23 +97,24 @@ public sealed partial class DecoratingScene : Component
             .. landscape?.Pictures ?? [],
         ];
 
-    /// <summary>Frees the memory of the looks that aren't shown.</summary>
+    /// <summary>Frees the memory of hidden variations.</summary>
     public void ReleaseUnseenLooks() => visualObjectBehaviours.ForEach(static item => item.ReleaseUnseenLooks());
 
     private void BindItems() => visualObjectBehaviours.ForEach(item => item.Init(roomBackend));
 
-    /// <summary>Items that open together; the next group opens when all of them are owned.</summary>
+    /// <summary>A group of items. When all are owned, the next group opens.</summary>
     public sealed record GroupDefinition(int groupIndex, string title, List<SpokenLine> toSayAfterGroupCompletes);
 
     /// <summary>How many of a room's items are owned.</summary>
     public readonly record struct RoomProgressState(int completed, int total)
     {
-        /// <summary>Whether all items are owned. The room itself is passed only when its gift has been given.</summary>
+        /// <summary>Whether all items are owned. The room itself is passed only when its gift is given.</summary>
         public bool isPassed => completed >= total;
 
         public float progress => Progress(0);
 
-        /// <summary>Returns the progress without the last <paramref name="removeCompleted"/> purchases.</summary>
+        /// <summary>Returns the progress without the last purchases.</summary>
+        /// <param name="removeCompleted">The number of these purchases.</param>
         public float Progress(int removeCompleted) =>
             total == 0 ? 0 : Math.Clamp((float)(completed - removeCompleted) / total, 0, 1);
     }

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>An item in the room, with one of its looks, and with an outline if it can be bought.</summary>
+/// <summary>An item in the room, with its variations, and with an outline while it can be bought.</summary>
 public sealed class VisualObjectBehaviour : Component
 {
     private SceneObject? markersTransform;
@@ -13,24 +13,26 @@ public sealed class VisualObjectBehaviour : Component
 
     public List<VisualObjectVariation> variations { get; } = [];
 
+    /// <summary>The old furniture, visible until the item is bought.</summary>
     public VisualObjectVariation? defaultVariation { get; private set; }
 
-    /// <summary>The looks that can be chosen, then the old look.</summary>
+    /// <summary>The variations that can be chosen, then the default variation.</summary>
     public List<VisualObjectVariation> allVariations { get; } = [];
 
-    /// <summary>The item's copy in the characters' space; null in a room without characters.</summary>
+    /// <summary>The item's copy that hides characters; null in a room without characters.</summary>
     public CharacterVisualObjectBehaviour? characterBehaviour { get; set; }
 
     public DecoratingSceneConfig.VisualObjectOverride? visualObjectOverride { get; private set; }
 
-    /// <summary>The chosen look, or the first if this version of the game doesn't have the chosen one.</summary>
+    /// <summary>The chosen variation, or the first if this version of the game doesn't have the chosen one.</summary>
     public VisualObjectVariation activeVariation =>
         variations.ElementAtOrDefault(visualObject.ownedVariationIndex) ?? variations[0];
 
-    /// <summary>The look that belongs to the player's progress; null for an empty place.</summary>
+    /// <summary>The chosen variation of an owned item, otherwise the default variation.</summary>
     public VisualObjectVariation? dueVariation =>
         isPlayerControlledObject && visualObject.isOwned ? activeVariation : defaultVariation;
 
+    /// <summary>False for scenery.</summary>
     public bool isPlayerControlledObject => variations.Count > 0;
 
     public bool hasDefaultVariation => defaultVariation is not null;
@@ -43,10 +45,10 @@ public sealed class VisualObjectBehaviour : Component
     public Quaternion iconHandleRotation =>
         visualObjectOverride is { } change ? LeftHanded.Euler(change.iconHandleRotation) : Quaternion.Identity;
 
-    /// <summary>The width of the widest look, in pixels of the drawing.</summary>
+    /// <summary>The width of the widest variation, in pixels of the drawing.</summary>
     public int widthOfLooks =>
         variations
-            .SelectMany(static look => look.Bodies)
+            .SelectMany(static variation => variation.Bodies)
             .Select(static layer => layer.visualSprite.width)
             .DefaultIfEmpty()
             .Max();
@@ -55,57 +57,72 @@ public sealed class VisualObjectBehaviour : Component
     {
         visualObject = data;
         variations.AddRange(data.variations.Select(CreateVariation));
-        defaultVariation = data.defaultVariation is { } old ? CreateVariation(old) : null;
+        defaultVariation = data.defaultVariation is { } oldFurniture ? CreateVariation(oldFurniture) : null;
         ShowVariation(defaultVariation);
     }
 
+    /// <summary>Connects the item with the saved progress.</summary>
     public void Init(RoomsBackend.RoomAccessor roomAccessor) => visualObject.Init(roomAccessor);
 
+    /// <summary>Sets the change to the buy button: the item's own, or a developer's draft.</summary>
     public void InitRuntimeData(DecoratingSceneConfig.RoomConfig? roomConfig)
     {
-        SceneObjectsDB.SceneObjectInfo info = visualObject.sceneObjectInfo;
-        visualObjectOverride = roomConfig is not null && info.isVisualObjectOverriden ? info.objectOverride : null;
-        if (
-            Host.Current.IsForDeveloper
-            && roomConfig?.GetObjectOverride(visualObject.name) is { isSettingSaved: false } tried
-        )
+        visualObjectOverride = null;
+        if (roomConfig is null)
         {
-            visualObjectOverride = tried;
+            return;
+        }
+
+        SceneObjectsDB.SceneObjectInfo info = visualObject.sceneObjectInfo;
+        if (info.isVisualObjectOverriden)
+        {
+            visualObjectOverride = info.objectOverride;
+        }
+
+        DecoratingSceneConfig.VisualObjectOverride? draft = roomConfig.GetObjectOverride(visualObject.name);
+        if (Host.Current.IsForDeveloper && draft is { isSettingSaved: false })
+        {
+            visualObjectOverride = draft;
         }
     }
 
     public void SetVisualState() => ShowVariation(dueVariation);
 
-    /// <summary>Shows the look with this index. Any other number hides the item.</summary>
+    /// <summary>Shows the variation with this index. Any other number hides the item.</summary>
     public void ShowVariationBehaviour(int index) => ShowVariation(variations.ElementAtOrDefault(index));
 
-    public void ShowVariation(VisualObjectVariation? variation)
+    /// <summary>Shows only this variation. Null hides the item.</summary>
+    public void ShowVariation(VisualObjectVariation? shown)
     {
-        foreach (VisualObjectVariation look in allVariations)
+        foreach (VisualObjectVariation variation in allVariations)
         {
-            look.SetActive(look == variation);
+            variation.SetActive(variation == shown);
         }
 
-        characterBehaviour?.ShowGlobalVariation(variation is null ? -1 : allVariations.IndexOf(variation));
+        int index = shown is null ? -1 : allVariations.IndexOf(shown);
+        characterBehaviour?.ShowGlobalVariation(index);
     }
 
-    public void Hide() => ShowVariation(variation: null);
+    public void Hide() => ShowVariation(shown: null);
 
-    /// <summary>Starts to load all looks, because the player is about to choose one.</summary>
+    /// <summary>Starts to load all variations, because the player is about to choose one.</summary>
     public void ReadLooksAhead()
     {
-        foreach (VisualObjectVariation look in variations)
+        foreach (VisualObjectVariation variation in variations)
         {
-            look.Pictures.ForEach(SpriteMemory.ReadAhead);
-            look.thumbnailSprite?.ReadAhead();
+            variation.Pictures.ForEach(SpriteMemory.ReadAhead);
+            variation.thumbnailSprite?.ReadAhead();
         }
     }
 
     public void ReleaseUnseenLooks()
     {
-        foreach (VisualObjectVariation look in allVariations.Where(static look => !look.Object.ActiveSelf))
+        foreach (VisualObjectVariation variation in allVariations)
         {
-            look.Pictures.ForEach(SpriteMemory.Release);
+            if (!variation.Object.ActiveSelf)
+            {
+                variation.Pictures.ForEach(SpriteMemory.Release);
+            }
         }
     }
 
@@ -125,6 +142,8 @@ public sealed class VisualObjectBehaviour : Component
             marker.Object.SetParent(markersTransform);
             marker.sortingSettings.sortingOrder = visualObject.depthForMarkerLines;
             Vector3[] corners = [.. line.points.Take(4).Select(static point => new Vector3(point, 0))];
+
+            // The marker needs clockwise corners.
             if (line.GetOrientation() == ShapeGraphShape.Orientation.CCW)
             {
                 Array.Reverse(corners);
@@ -148,9 +167,9 @@ public sealed class VisualObjectBehaviour : Component
 
     private VisualObjectVariation CreateVariation(GraphicsSceneConfig.Variation data)
     {
-        VisualObjectVariation look = new SceneObject(data.name, Object).Add<VisualObjectVariation>();
-        look.Init(this, data);
-        allVariations.Add(look);
-        return look;
+        VisualObjectVariation variation = new SceneObject(data.name, Object).Add<VisualObjectVariation>();
+        variation.Init(this, data);
+        allVariations.Add(variation);
+        return variation;
     }
 }

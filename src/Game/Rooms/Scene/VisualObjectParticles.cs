@@ -5,13 +5,13 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>The sparkles that rise all over an item when it is opened, bought or changed.</summary>
+/// <summary>The sparkles all over an item when its tray of variations opens or closes.</summary>
 public sealed class VisualObjectParticles
 {
     /// <summary>The event that the sparkles celebrate.</summary>
     public enum PositionType
     {
-        /// <summary>The tray with an item's looks has opened.</summary>
+        /// <summary>The tray of variations has opened. Despite the name, nothing has changed yet.</summary>
         ChangeSuccess,
 
         /// <summary>The tray has closed after a purchase or a change.</summary>
@@ -44,7 +44,7 @@ public sealed class VisualObjectParticles
         };
     }
 
-    /// <summary>Starts a burst of sparkles in front of each layer of the item's current look.</summary>
+    /// <summary>Starts a burst of sparkles in front of each layer of the current variation.</summary>
     public void CreateParticles(PositionType type, SceneObject parent, VisualObjectBehaviour item)
     {
         foreach (VisualSprite layer in item.activeVariation.Bodies)
@@ -52,22 +52,31 @@ public sealed class VisualObjectParticles
             Match3ParticleSystem burst = CreateParticles(type, parent).Get<Match3ParticleSystem>()!;
             foreach (ParticleSystem sparks in burst.GetAllParticleSystems())
             {
-                sparks.Birthplace = () =>
-                    item.Object.ToWorld(new Vector3(PointOn(layer.visualSprite, item.visualObject), 0));
+                sparks.Birthplace = RandomPosition;
                 sparks.SortingOrder = layer.spriteRenderer!.SortingOrder + 1;
             }
 
             burst.StartParticleSystems();
+
+            Vector3 RandomPosition()
+            {
+                Vector2 point = RandomPointOn(layer.visualSprite, item.visualObject);
+                return item.Object.ToWorld(new Vector3(point, 0));
+            }
         }
     }
 
-    /// <summary>Returns a random point, which is usually in the area of the item that takes taps.</summary>
-    private static Vector2 PointOn(GraphicsSceneConfig.VisualSprite layer, GraphicsSceneConfig.VisualObject item)
+    /// <summary>Returns a random point of a layer, usually on the item. Gives up after some tries.</summary>
+    private static Vector2 RandomPointOn(GraphicsSceneConfig.VisualSprite layer, GraphicsSceneConfig.VisualObject item)
     {
         Vector2 point = default;
-        for (int tries = 0; tries < 8 && (tries == 0 || !item.IsHit(point)); tries++)
+        for (int tries = 0; tries < 8; tries++)
         {
             point = new Vector2(AnimRandom.Range(layer.left, layer.right), -AnimRandom.Range(layer.top, layer.bottom));
+            if (item.IsHit(point))
+            {
+                break;
+            }
         }
 
         return point;

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>One layer of a look. It grows from the point of its pivot.</summary>
+/// <summary>One layer of an item's variation. It grows from its pivot.</summary>
 public sealed class VisualSprite : Component
 {
     public GraphicsSceneConfig.VisualSprite visualSprite { get; private set; } = null!;
@@ -29,17 +29,18 @@ public sealed class VisualSprite : Component
         spriteRenderer = spriteTransform.Add(new SpriteRenderer { Sprite = sprite, SortingOrder = data.depth });
         float scale = data.width / sprite.WorldSize.X;
         spriteTransform.LocalScale = new Vector3(scale, scale, 1);
-        float own = sprite.Size.X / sprite.Size.Y;
-        float wanted = Math.Abs((float)data.width / data.height);
 
-        // "is not" also finds a layer without a size, whose ratio isn't a number.
-        if (Math.Abs(own - wanted) is not <= 0.01f)
+        // The ratio of a layer without a size is NaN, which is never equal.
+        float spriteRatio = sprite.Size.X / sprite.Size.Y;
+        float layerRatio = Math.Abs((float)data.width / data.height);
+        bool hasSameRatio = Math.Abs(spriteRatio - layerRatio) <= 0.01f;
+        if (!hasSameRatio)
         {
-            Host.Current.Log.Error($"{data.spriteName} WRONG ASPECT RATIO {own} {wanted}");
+            Host.Current.Log.Error($"{data.spriteName} WRONG ASPECT RATIO {spriteRatio} {layerRatio}");
         }
     }
 
-    /// <summary>Resets the layer's place, size and colour.</summary>
+    /// <summary>Resets the layer's position, scale and colour.</summary>
     public void ResetVisually()
     {
         pivotTransform.LocalScale = Vector3.One;
