@@ -3,15 +3,16 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>How things move in the rooms.</summary>
+/// <summary>The settings of all animations in the rooms.</summary>
 public sealed partial class DecoratingSceneConfig
 {
     public static DecoratingSceneConfig instance =>
         Host.Current.Assets.Load<DecoratingSceneConfig>(nameof(DecoratingSceneConfig)) ?? new();
 
-    /// <summary>How an item appears, unless <see cref="scaleAnimationSettingsList"/> has an entry for it.</summary>
+    /// <summary>The default animation of an item that appears.</summary>
     public ScaleAnimationSettings scaleAnimationSettings { get; set; } = new();
 
+    /// <summary>Other animations, which items choose by name.</summary>
     public List<ScaleAnimationSettings> scaleAnimationSettingsList { get; set; } = [];
 
     /// <summary>Changes to buy buttons that a developer is trying out.</summary>
@@ -30,12 +31,12 @@ public sealed partial class DecoratingSceneConfig
         public Curve? scaleCurve { get; set; }
         public float duration { get; set; }
 
-        /// <summary>The start of the move, in pixels of the drawing from the item's place, with y up.</summary>
+        /// <summary>The offset at the start of the move, in pixels of the drawing with y up.</summary>
         public Vector3 localPositionFrom { get; set; }
         public Curve? localPositionCurve { get; set; }
     }
 
-    /// <summary>The changed settings for the items of one room.</summary>
+    /// <summary>The changes to the buy buttons of one room.</summary>
     public sealed class RoomConfig
     {
         public string roomName { get; set; } = "";
@@ -48,7 +49,7 @@ public sealed partial class DecoratingSceneConfig
     /// <summary>Moves, turns or scales the buy button of one item.</summary>
     public sealed class VisualObjectOverride
     {
-        /// <summary>Whether the item's own data contains the change already, so that this one is ignored.</summary>
+        /// <summary>Whether the item's own data contains the change already. This entry is then ignored.</summary>
         public bool isSettingSaved { get; set; }
         public string visualObjectName { get; set; } = "";
         public Vector3 iconHandlePositionOffset { get; set; }

@@ -16,11 +16,11 @@ public sealed partial class GraphicsSceneConfig
         public string name { get; init; } = "";
         public List<Variation> variations { get; init; } = [];
 
-        /// <summary>The look until the item is bought.</summary>
+        /// <summary>The old furniture, visible until the item is bought.</summary>
         public Variation? defaultVariation { get; init; }
         public SceneObjectsDB.SceneObjectInfo sceneObjectInfo { get; init; } = new();
 
-        /// <summary>The areas that take taps. If empty, hitboxesList is used, or else hitboxes.</summary>
+        /// <summary>The areas that take taps, in the first of these three lists that isn't empty.</summary>
         public List<Triangle> hitboxTriangles { get; init; } = [];
         public List<DrawnShape> hitboxesList { get; init; } = [];
         public List<ShapeGraphShape> hitboxes { get; init; } = [];
@@ -52,7 +52,7 @@ public sealed partial class GraphicsSceneConfig
         {
             get
             {
-                if (visualObjectModel_ is not { needsToBeRenewed: false })
+                if (visualObjectModel_ is null || visualObjectModel_.needsToBeRenewed)
                 {
                     visualObjectModel_ = roomAccessor.GetVisualObject(name);
                 }
@@ -83,19 +83,21 @@ public sealed partial class GraphicsSceneConfig
             }
         }
 
-        /// <summary>The look that the player has chosen; null if the item doesn't have the look in the save.</summary>
+        /// <summary>The chosen variation; null if this version of the game doesn't have it.</summary>
         public Variation? ownedVariation => variations.ElementAtOrDefault(ownedVariationIndex);
 
         /// <summary>
-        /// Whether all items that this one needs are owned. <see cref="IsUnlocked"/> checks its group too.
+        /// Whether all items that this one needs are owned. <see cref="IsUnlocked"/> also checks the group.
         /// </summary>
         public bool isUnlocked => sceneObjectInfo.backwardDependencies.TrueForAll(roomAccessor.IsOwned);
 
         public string displayName =>
-            sceneObjectInfo.displayName is { Length: > 0 } given ? given : VxUtil.FirstCharToUpper(name);
+            string.IsNullOrEmpty(sceneObjectInfo.displayName)
+                ? VxUtil.FirstCharToUpper(name)
+                : sceneObjectInfo.displayName;
 
         public string animationSettingsName =>
-            sceneObjectInfo.animationSettingsName is { Length: > 0 } given ? given : name;
+            string.IsNullOrEmpty(sceneObjectInfo.animationSettingsName) ? name : sceneObjectInfo.animationSettingsName;
 
         public int maxDepth => DepthsOf(variations).Max();
 
@@ -119,36 +121,48 @@ public sealed partial class GraphicsSceneConfig
             return copy;
         }
 
-        public bool IsUnlocked(DecoratingScene scene) =>
-            (sceneObjectInfo.groupIndex <= 0 || scene.IsAllElementsPickedUpInGroup(sceneObjectInfo.groupIndex - 1))
-            && isUnlocked;
+        public bool IsUnlocked(DecoratingScene scene)
+        {
+            int groupIndex = sceneObjectInfo.groupIndex;
+            bool isGroupOpen = groupIndex <= 0 || scene.IsAllElementsPickedUpInGroup(groupIndex - 1);
+            return isGroupOpen && isUnlocked;
+        }
 
         public bool IsHit(Vector2 psdPostion) => hitboxes.Exists(shape => shape.IsInside(psdPostion));
 
         public HitResult GetHitResult(Vector2 psdPosition)
         {
-            List<Triangle> triangles = ownedVariation?.hitboxTriangles is [_, ..] own ? own : hitboxTriangles;
+            List<Triangle>? ownTriangles = ownedVariation?.hitboxTriangles;
+            List<Triangle> triangles = ownTriangles is { Count: > 0 } ? ownTriangles : hitboxTriangles;
             if (triangles.Count > 0)
             {
-                return Foremost(
-                    triangles
-                        .Where(triangle => triangle.IsInside(psdPosition))
-                        .Select(triangle => -(int)MathF.Round(1000 * triangle.GetZ(psdPosition)))
-                );
+                IEnumerable<Triangle> hitTriangles = triangles.Where(triangle => triangle.IsInside(psdPosition));
+                return Foremost(hitTriangles.Select(DepthOf));
             }
 
-            return hitboxesList.Count > 0
-                ? Foremost(hitboxesList.Where(box => box.shape.IsInside(psdPosition)).Select(static box => box.depth))
-                : new HitResult(IsHit(psdPosition), maxDepth);
+            if (hitboxesList.Count > 0)
+            {
+                IEnumerable<DrawnShape> hitShapes = hitboxesList.Where(box => box.shape.IsInside(psdPosition));
+                return Foremost(hitShapes.Select(static box => box.depth));
+            }
+
+            return new HitResult(IsHit(psdPosition), maxDepth);
+
+            // A near point has a small z, but a large depth.
+            int DepthOf(Triangle triangle) => -(int)MathF.Round(1000 * triangle.GetZ(psdPosition));
         }
 
+        /// <summary>Returns the hit with the largest depth, if any.</summary>
         private static HitResult Foremost(IEnumerable<int> depths) =>
             depths.Cast<int?>().Max() is { } depth ? new HitResult(isHit: true, depth) : default;
 
-        private static IEnumerable<int> DepthsOf(List<Variation> looks) =>
-            looks.SelectMany(static look => look.sprites).Select(static layer => layer.depth).DefaultIfEmpty();
+        private static IEnumerable<int> DepthsOf(List<Variation> variations) =>
+            variations
+                .SelectMany(static variation => variation.sprites)
+                .Select(static layer => layer.depth)
+                .DefaultIfEmpty();
 
-        /// <summary>Whether a point lies on the item, and how deep.</summary>
+        /// <summary>Whether a point is on the item, and the depth there.</summary>
         public readonly record struct HitResult(bool isHit, int hitDepth);
     }
 }

@@ -6,8 +6,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A room as a layered drawing. Its points are pixels from the drawing's upper left corner, with y up, so that the y of
-/// every point in the room is negative.
+/// A room as a layered drawing. Points are in pixels from its upper left corner, with y up, so every y in the room is
+/// negative.
 /// </summary>
 public sealed partial class GraphicsSceneConfig
 {
@@ -25,7 +25,7 @@ public sealed partial class GraphicsSceneConfig
 
     public override string ToString() => JsonSerializer.Serialize(this, AsText);
 
-    /// <summary>One look of an item.</summary>
+    /// <summary>One of the designs that the player can choose for an item, or its old furniture.</summary>
     public sealed class Variation
     {
         public string name { get; init; } = "";
@@ -34,11 +34,11 @@ public sealed partial class GraphicsSceneConfig
         [JsonIgnore]
         public Sprite? thumbnailSprite { get; init; }
 
-        /// <summary>The areas that take taps while this look is chosen. If empty, the item's own are used.</summary>
+        /// <summary>The areas that take taps. If empty, those of the item are used.</summary>
         public List<Triangle> hitboxTriangles { get; init; } = [];
     }
 
-    /// <summary>One layer of a look. Its edges are distances from the drawing's left and upper edges.</summary>
+    /// <summary>One layer of a variation. Its edges are distances from the drawing's left and upper edges.</summary>
     public sealed class VisualSprite
     {
         public string spriteName { get; init; } = "";
@@ -64,21 +64,21 @@ public sealed partial class GraphicsSceneConfig
         /// <summary>Negative, because top and bottom are distances from above.</summary>
         public int height => top - bottom;
 
-        /// <summary>The place of the picture's own pivot.</summary>
         public Vector3 spritePosition
         {
             get
             {
-                Vector2 share = Vector2.Clamp(sprite?.Pivot ?? Vector2.UnitY, Vector2.Zero, Vector2.One);
-                return new Vector3(left + (share.X * width), -(bottom + (share.Y * height)), 0);
+                Vector2 pivot = Vector2.Clamp(sprite?.Pivot ?? Vector2.UnitY, Vector2.Zero, Vector2.One);
+                float distanceFromTop = bottom + (pivot.Y * height);
+                return new Vector3(left + (pivot.X * width), -distanceFromTop, 0);
             }
         }
     }
 
-    /// <summary>A shape that takes taps at a depth of its own.</summary>
+    /// <summary>A shape that takes taps, and its depth.</summary>
     public sealed record DrawnShape(int depth, ShapeGraphShape shape);
 
-    /// <summary>A sloping plane, which has a z for each point of the drawing. A smaller z is nearer.</summary>
+    /// <summary>A sloping plane with a z for each point of the drawing. A smaller z is nearer.</summary>
     public readonly record struct PlaneZSetup(float dc, float ac, float bc)
     {
         public float GetZ(Vector2 point) => dc - (point.X * ac) - (point.Y * bc);

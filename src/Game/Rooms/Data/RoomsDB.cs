@@ -32,7 +32,6 @@ public sealed partial class RoomsDB : PlaceList<RoomsDB.Room>, IJsonOnDeserializ
         roomsList.ForEach(room => room.Init(this));
     }
 
-    /// <summary>A request to load a room.</summary>
     public sealed class LoadRoomRequest(Room room) : LoadPlaceRequest
     {
         public Room room { get; } = room;

@@ -9,13 +9,13 @@ public sealed class SceneObjectsDB
 {
     public static SceneObjectsDB instance => Host.Current.Assets.Load<SceneObjectsDB>(nameof(SceneObjectsDB)) ?? new();
 
-    /// <summary>The margins for windows with the controls above and below the room.</summary>
+    /// <summary>The margins in an upright window, with the controls above and below the room.</summary>
     public MarginsInfo maxMargins { get; set; } = new();
 
-    /// <summary>The margins for wide windows, with the controls beside the room.</summary>
+    /// <summary>The margins in a wide window, with the controls beside the room.</summary>
     public MarginsInfo minMargins { get; set; } = new();
 
-    /// <summary>Whether the room sways with the pointer, as it would with the tilt of a telephone.</summary>
+    /// <summary>Whether the room sways with the pointer, as with the tilt of a telephone.</summary>
     public bool useAccelerometer { get; set; }
 
     /// <summary>How far the room sways, in pixels of the drawing.</summary>
@@ -31,19 +31,28 @@ public sealed class SceneObjectsDB
         public int bottomMargin { get; set; }
         public int topMargin { get; set; }
 
-        public Vector2 visibleScenePercent =>
-            Vector2.One
-            - (new Vector2(leftMargin + rightMargin, bottomMargin + topMargin) / new Vector2(totalWidth, totalHeight));
+        /// <summary>The part inside the margins, from 0 to 1.</summary>
+        public Vector2 visibleScenePercent
+        {
+            get
+            {
+                Vector2 margins = new(leftMargin + rightMargin, bottomMargin + topMargin);
+                return Vector2.One - (margins / new Vector2(totalWidth, totalHeight));
+            }
+        }
 
+        /// <summary>
+        /// Twice the offset from the middle of the visible part to the drawing's middle, with y down.
+        /// </summary>
         public Vector2 marginsOffset => new(rightMargin - leftMargin, bottomMargin - topMargin);
     }
 
-    /// <summary>What an item of a room costs, when it can be bought, and what is said about it.</summary>
+    /// <summary>An item's price, the conditions for its purchase, and the lines afterwards.</summary>
     public sealed class SceneObjectInfo
     {
         public string? displayName { get; init; }
 
-        /// <summary>Items of the same room that must be owned first.</summary>
+        /// <summary>The names of items that must be owned first.</summary>
         public List<string> backwardDependencies { get; init; } = [];
 
         public SingleCurrencyPrice price { get; init; } = new(1, CurrencyType.diamonds);
@@ -53,13 +62,13 @@ public sealed class SceneObjectsDB
 
         public List<SpokenLine> toSayAfterOpen { get; init; } = [];
 
-        /// <summary>The index of the item's group, or -1. Each group opens when the previous one is complete.</summary>
+        /// <summary>The index of the item's group, or -1.</summary>
         public int groupIndex { get; init; } = -1;
 
-        /// <summary>Whether the outline is drawn on the item, as on a floor, and not under it.</summary>
+        /// <summary>Whether the outline is drawn on top of the item, as on a floor, and not below it.</summary>
         public bool isMarkersAbove { get; init; }
 
-        /// <summary>The start of a layer's name. This layer is the picture of a look without a thumbnail.</summary>
+        /// <summary>The first layer whose name begins with this replaces a missing thumbnail.</summary>
         public string? thumbnailNamePrefix { get; init; }
 
         /// <summary>The name of the token that the player drags to buy the item.</summary>

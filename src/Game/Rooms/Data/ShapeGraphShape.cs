@@ -3,12 +3,10 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// A closed polygon in a room's drawing: where an item can be tapped, or where its dashed outline runs.
-/// </summary>
+/// <summary>A polygon in a room's drawing: an area that takes taps, or a dashed outline.</summary>
 public sealed class ShapeGraphShape
 {
-    /// <summary>The direction in which a shape's points follow one another.</summary>
+    /// <summary>The order of the points: counter-clockwise or clockwise.</summary>
     public enum Orientation
     {
         CCW,
@@ -17,7 +15,7 @@ public sealed class ShapeGraphShape
 
     public List<Vector2> points { get; init; } = [];
 
-    /// <summary>With y up. <see cref="VxUtil.SignedArea"/> is positive for a clockwise shape.</summary>
+    /// <summary>Returns the order of the points, with y up.</summary>
     public Orientation GetOrientation() => VxUtil.SignedArea(points) >= 0 ? Orientation.CW : Orientation.CCW;
 
     /// <summary>Whether a point is inside a convex shape. A shape without corners contains every point.</summary>
@@ -26,17 +24,20 @@ public sealed class ShapeGraphShape
     /// <summary>Cuts the shape into triangles, because only convex shapes can be tested for taps.</summary>
     public List<ShapeGraphShape> CutIntoTriangles()
     {
-        List<Vector2> left = [.. points];
+        // FindEar needs counter-clockwise points.
+        List<Vector2> polygon = [.. points];
         if (GetOrientation() == Orientation.CW)
         {
-            left.Reverse();
+            polygon.Reverse();
         }
 
         List<ShapeGraphShape> triangles = [];
-        for (int ear = FindEar(left); ear >= 0; ear = FindEar(left))
+        int ear = FindEar(polygon);
+        while (ear >= 0)
         {
-            triangles.Add(new ShapeGraphShape { points = [.. CornerAt(left, ear)] });
-            left.RemoveAt(ear);
+            triangles.Add(new ShapeGraphShape { points = [.. TriangleAt(polygon, ear)] });
+            polygon.RemoveAt(ear);
+            ear = FindEar(polygon);
         }
 
         return triangles;
@@ -53,7 +54,11 @@ public sealed class ShapeGraphShape
                 Vector2 b = polygon[(i + 1) % polygon.Count];
                 Vector2 c = polygon[j];
                 Vector2 d = polygon[(j + 1) % polygon.Count];
-                if (Turn(a, b, c) * Turn(a, b, d) < 0 && Turn(c, d, a) * Turn(c, d, b) < 0)
+
+                // Two edges cross if each one has its ends on both sides of the other.
+                bool isCdDivided = Turn(a, b, c) * Turn(a, b, d) < 0;
+                bool isAbDivided = Turn(c, d, a) * Turn(c, d, b) < 0;
+                if (isCdDivided && isAbDivided)
                 {
                     return true;
                 }
@@ -66,35 +71,43 @@ public sealed class ShapeGraphShape
     /// <summary>Whether a point is on the same side of every edge. A point on an edge counts as left of it.</summary>
     internal static bool IsInside(Vector2 position, ReadOnlySpan<Vector2> corners)
     {
-        int onTheLeft = 0;
+        int edgesWithPointOnLeft = 0;
         for (int i = 0; i < corners.Length; i++)
         {
-            onTheLeft += Turn(corners[i], corners[(i + 1) % corners.Length], position) >= 0 ? 1 : 0;
+            Vector2 next = corners[(i + 1) % corners.Length];
+            if (Turn(corners[i], next, position) >= 0)
+            {
+                edgesWithPointOnLeft++;
+            }
         }
 
-        return onTheLeft == 0 || onTheLeft == corners.Length;
+        return edgesWithPointOnLeft == 0 || edgesWithPointOnLeft == corners.Length;
     }
 
+    /// <summary>Positive if the point is to the left of the line.</summary>
     private static float Turn(Vector2 from, Vector2 to, Vector2 point) => Vector2.Cross(to - from, point - from);
 
-    /// <summary>Returns a corner that points outwards and contains no other corner, or -1.</summary>
+    /// <summary>
+    /// Returns the index of an "ear", or -1. An ear is a corner that points outwards, and whose triangle contains no
+    /// other corner.
+    /// </summary>
     private static int FindEar(List<Vector2> polygon)
     {
         for (int i = 0; i < polygon.Count; i++)
         {
-            Vector2[] corner = CornerAt(polygon, i);
-            if (
-                Turn(corner[0], corner[1], corner[2]) > 0
-                && !polygon.Exists(other => !corner.Contains(other) && IsInside(other, corner))
-            )
+            Vector2[] triangle = TriangleAt(polygon, i);
+            bool pointsOutwards = Turn(triangle[0], triangle[1], triangle[2]) > 0;
+            if (pointsOutwards && !polygon.Exists(IsOtherCornerInside))
             {
                 return i;
             }
+
+            bool IsOtherCornerInside(Vector2 corner) => !triangle.Contains(corner) && IsInside(corner, triangle);
         }
 
         return -1;
     }
 
-    private static Vector2[] CornerAt(List<Vector2> polygon, int i) =>
+    private static Vector2[] TriangleAt(List<Vector2> polygon, int i) =>
         [polygon[(i + polygon.Count - 1) % polygon.Count], polygon[i], polygon[(i + 1) % polygon.Count]];
 }
