@@ -17,7 +17,7 @@ public sealed partial class Analytics
         public int numberOfItemsOwned;
     }
 
-    /// <summary>The player has given an owned item another look.</summary>
+    /// <summary>The player has chosen another variation of an owned item.</summary>
     public sealed class RoomItemChangedEvent : EventBase
     {
         public DecorateRoomScreen? screen;

@@ -4,7 +4,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Rooms;
 
-/// <content>Buying an item, and choosing its look.</content>
+/// <content>The purchase of an item, and the choice of its variation.</content>
 public sealed partial class DecorateRoomScreen
 {
     private readonly VisualObjectParticles visualObjectParticles = new();
@@ -27,7 +27,7 @@ public sealed partial class DecorateRoomScreen
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>Buys the item. With too few stars, opens the dialog before the next level instead.</summary>
+    /// <summary>Buys the item. Without enough stars, offers the next level instead.</summary>
     public void ConfirmPurchasePanelCallback_OnConfirm(DecorateRoomSceneVisualItem item)
     {
         GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
@@ -41,12 +41,13 @@ public sealed partial class DecorateRoomScreen
             return;
         }
 
-        if (noCoinsForPurchase && Host.Current.IsForDeveloper && !wallet.CanBuyItemWithPrice(price))
+        bool canBuyForFree = noCoinsForPurchase && Host.Current.IsForDeveloper;
+        if (canBuyForFree && !wallet.CanBuyItemWithPrice(price))
         {
-            price = new SingleCurrencyPrice(0, price.currency);
+            price = new SingleCurrencyPrice(cost: 0, price.currency);
         }
 
-        if (!wallet.TryBuy(price, () => data.isOwned = true))
+        if (!wallet.TryBuy(price, give: () => data.isOwned = true))
         {
             ShowPregameDialog();
             return;
@@ -81,8 +82,8 @@ public sealed partial class DecorateRoomScreen
 
     public void ShowStarConsumeAnimation(DecorateRoomSceneVisualItem item, Action? onEnd)
     {
-        SceneObject counter = currencyPanel.DisplayForCurrency(CurrencyType.diamonds)!.currencySymbol;
-        starConsumeAnimation.Show(new StarConsumeAnimation.InitParams(counter, item, onEnd));
+        SceneObject starOnCounter = currencyPanel.DisplayForCurrency(CurrencyType.diamonds)!.currencySymbol;
+        starConsumeAnimation.Show(new StarConsumeAnimation.InitParams(starOnCounter, item, onEnd));
     }
 
     public void VariationPanelCallback_OnClosed(VariationPanel panel)
@@ -126,7 +127,6 @@ public sealed partial class DecorateRoomScreen
         zoomShade.SetActive(false);
     }
 
-    /// <summary>Lets an item sparkle: ChangeSuccess when its tray of looks opens, BuySuccess when it closes.</summary>
     private void Sparkle(VisualObjectParticles.PositionType type, DecorateRoomSceneVisualItem item) =>
         visualObjectParticles.CreateParticles(type, scene!.rootTransform, item.visualObjectBehaviour);
 }

@@ -7,28 +7,23 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <content>Offers the daily gift when the home has appeared and nothing else needs the player's attention.</content>
+/// <content>Offers the daily gift when nothing else needs the player's attention.</content>
 public sealed partial class DecorateRoomScreen
 {
-    /// <summary>
-    /// Seconds from the home's appearance to the gift, in which a dialog after a level can open first.
-    /// </summary>
+    /// <summary>The delay after the home has appeared, in which a dialog after a level can open first.</summary>
     private const float SecondsBeforeGift = 0.8f;
 
-    /// <summary>Seconds in which the player can read the counters after the rewards of a win have landed.</summary>
+    /// <summary>The delay after the rewards of a win, in which the player can read the counters.</summary>
     private const float SecondsAfterWin = 0.3f;
 
-    /// <summary>
-    /// Seconds until the gift appears; 0 or less if none is coming. The characters are silent meanwhile.
-    /// </summary>
+    /// <summary>Seconds until the gift appears; 0 or less if no gift is coming.</summary>
     private float secondsToGift;
 
     private static bool IsDailyGiftDue =>
         !Stage.hideUIElements && GiftsDefinitionDB.instance is { dailyGifts.isDue: true };
 
     /// <summary>
-    /// Whether the gift can appear now. It waits for a running sync, which may bring progress from another computer,
-    /// and would undo a gift taken meanwhile.
+    /// Whether the gift can appear now. It waits for a sync, which could replace the progress and so undo the gift.
     /// </summary>
     private bool CanGiftAppear =>
         MayBeCovered() && VxSnapshotCloudSync.active is not { isSynchronizationInProgress: true };
@@ -36,8 +31,8 @@ public sealed partial class DecorateRoomScreen
     private void OfferDailyGift()
     {
         // A new day may have begun while the home was open.
-        bool hasGiftBecomeDue = secondsToGift <= 0 && CanGiftAppear && scene is { isTalking: false } && IsDailyGiftDue;
-        if (hasGiftBecomeDue)
+        bool isQuiet = CanGiftAppear && scene is { isTalking: false };
+        if (secondsToGift <= 0 && isQuiet && IsDailyGiftDue)
         {
             secondsToGift = SecondsBeforeGift;
         }

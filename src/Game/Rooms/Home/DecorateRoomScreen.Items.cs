@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <content>The room at rest: a buy button over each item that can be bought, and taps on owned items.</content>
+/// <content>The buy buttons over items, and the taps on owned items.</content>
 public sealed partial class DecorateRoomScreen
 {
     private readonly ComponentPool visualItemsPool = new()
@@ -13,11 +13,11 @@ public sealed partial class DecorateRoomScreen
         template = DecorateRoomSceneVisualItem.Create,
     };
 
-    /// <summary>The buttons of all items in the room. Those of items that can't be bought now are hidden.</summary>
+    /// <summary>The buy buttons of all items. A button is hidden while its item can't be bought.</summary>
     public List<DecorateRoomSceneVisualItem> uiVisualItems { get; } = [];
 
-    /// <summary>Shows the room and starts what is due next. Called at the end of every panel and message.</summary>
-    /// <param name="room">The room; if null, the player can try to load it again.</param>
+    /// <summary>Shows the room, and starts the next event. Called when a panel or message has closed.</summary>
+    /// <param name="room">Null after a failed loading, which the player can then repeat.</param>
     /// <param name="isFirstTime">Whether the home has just appeared.</param>
     public void InitScene(DecoratingScene? room, bool isFirstTime)
     {
@@ -34,7 +34,7 @@ public sealed partial class DecorateRoomScreen
             room.SetCharacterAlpha(0);
             aspectBars.Hide();
 
-            // A scene with words continues. If it started over, a player would hear its first lines after every level.
+            // A scene with words continues. Its first lines would otherwise be repeated after every level.
             if (!room.isTalking)
             {
                 room.StopCharacterAnimation();
@@ -46,12 +46,50 @@ public sealed partial class DecorateRoomScreen
         DecorateRoomSceneVisualItem? autoSelected = LayOutItemButtons(room);
         room.ReleaseUnseenLooks();
         ShowControls();
+        StartNextEvent(room, autoSelected, isFirstTime);
+    }
+
+    /// <summary>Hides all buy buttons and outlines.</summary>
+    public void HideSelectionUI()
+    {
+        foreach (DecorateRoomSceneVisualItem item in uiVisualItems)
+        {
+            VxUtil.Hide(item);
+            item.visualObjectBehaviour.SetMarkersActive(false);
+        }
+    }
+
+    /// <summary>Opens the variations of the owned item at a point of the world.</summary>
+    public void ButtonCallback_OnSceneClick(Vector3 point)
+    {
+        if (scene is null)
+        {
+            return;
+        }
+
+        DecorateRoomSceneVisualItem? item = FindOwnedItemAt(point);
+        VxSoundSystem.Play(item is null ? VxSoundSystem.SFXType.CancelPress : VxSoundSystem.SFXType.ButtonPress);
+        if (item is not null)
+        {
+            ShowVariations(item, isPurchased: false);
+        }
+    }
+
+    public Vector3 TransformPSDToWorldPoint(Vector2 point) => scene?.PSDToWorldPoint(point) ?? default;
+
+    public Vector2 TransformWorldToPSDPoint(Vector3 point) => scene?.WorldToPSDPoint(point) ?? default;
+
+    private void StartNextEvent(DecoratingScene room, DecorateRoomSceneVisualItem? autoSelected, bool isFirstTime)
+    {
         if (IsEndingDue(room))
         {
             // The game was closed between the last purchase and the room's gift.
             CelebrateLastPurchase(room);
+            return;
         }
-        else if (isFirstTime && road.TellStartMessages(() => InitScene(scene, isFirstTime: false)))
+
+        bool isTackSpeaking = isFirstTime && road.TellStartMessages(() => InitScene(scene, isFirstTime: false));
+        if (isTackSpeaking)
         {
             HideSelectionUI();
             controlWidgets.SetActive(false);
@@ -70,26 +108,11 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    /// <summary>Hides all buy buttons and outlines.</summary>
-    public void HideSelectionUI()
+    private DecorateRoomSceneVisualItem? FindOwnedItemAt(Vector3 point)
     {
-        foreach (DecorateRoomSceneVisualItem item in uiVisualItems)
-        {
-            VxUtil.Hide(item);
-            item.visualObjectBehaviour.SetMarkersActive(false);
-        }
-    }
-
-    /// <summary>Opens the looks of the foremost owned item at a point of the world.</summary>
-    public void ButtonCallback_OnSceneClick(Vector3 point)
-    {
-        if (scene is null)
-        {
-            return;
-        }
-
+        Vector2 psdPoint = TransformWorldToPSDPoint(point);
         DecorateRoomSceneVisualItem? foremost = null;
-        int depth = int.MinValue;
+        int largestDepth = int.MinValue;
         foreach (DecorateRoomSceneVisualItem item in uiVisualItems)
         {
             GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
@@ -98,39 +121,31 @@ public sealed partial class DecorateRoomScreen
                 continue;
             }
 
-            GraphicsSceneConfig.VisualObject.HitResult hit = data.GetHitResult(TransformWorldToPSDPoint(point));
-            if (hit.isHit && hit.hitDepth >= depth)
+            GraphicsSceneConfig.VisualObject.HitResult hit = data.GetHitResult(psdPoint);
+            if (hit.isHit && hit.hitDepth >= largestDepth)
             {
                 foremost = item;
-                depth = hit.hitDepth;
+                largestDepth = hit.hitDepth;
             }
         }
 
-        VxSoundSystem.Play(foremost is null ? VxSoundSystem.SFXType.CancelPress : VxSoundSystem.SFXType.ButtonPress);
-        if (foremost is not null)
-        {
-            ShowVariations(foremost, isPurchased: false);
-        }
+        return foremost;
     }
 
-    public Vector3 TransformPSDToWorldPoint(Vector2 point) => scene?.PSDToWorldPoint(point) ?? default;
-
-    public Vector2 TransformWorldToPSDPoint(Vector3 point) => scene?.WorldToPSDPoint(point) ?? default;
-
-    /// <summary>Creates the items' buttons. Returns the last one whose purchase opens by itself, or null.</summary>
+    /// <summary>Creates the buy buttons. Returns the last one whose purchase opens by itself, or null.</summary>
     private DecorateRoomSceneVisualItem? LayOutItemButtons(DecoratingScene room)
     {
         ClearItemButtons();
         DecorateRoomSceneVisualItem? autoSelected = null;
-        int onOffer = 0;
+        int buyableCount = 0;
         foreach (VisualObjectBehaviour item in room.visualObjectBehaviours)
         {
             DecorateRoomSceneVisualItem button = visualItemsPool.Next<DecorateRoomSceneVisualItem>()!;
-            button.Init(item, this, onOffer, delay: 0);
+            button.Init(item, this, index: buyableCount, delay: 0);
             uiVisualItems.Add(button);
             if (room.IsBuyable(item))
             {
-                onOffer++;
+                buyableCount++;
                 if (item.visualObject.sceneObjectInfo.autoSelect)
                 {
                     autoSelected = button;

@@ -16,18 +16,20 @@ public sealed partial class DecorateRoomScreen
         if (MarginForSway > 0 && scene is { } room)
         {
             accelerometer.Update(Host.Current.Clock.Delta);
-            Vector3 lean = accelerometer.currentPosition * new Vector3(1, -1, 0);
-            room.rootTransformOffsetAcceleration = lean * MarginForSway * room.psdTransformationScale;
+
+            // A tilt up or down moves the room the other way.
+            Vector3 direction = accelerometer.currentPosition * new Vector3(1, -1, 0);
+            room.rootTransformOffsetAcceleration = direction * MarginForSway * room.psdTransformationScale;
         }
     }
 
-    /// <summary>The smoothed tilt of the device. On a desktop, the pointer's place in the window replaces it.</summary>
+    /// <summary>The smoothed tilt of the device. On a desktop, the pointer's position replaces it.</summary>
     public sealed class Accelerometer
     {
         /// <summary>From -1 to 1 on each axis.</summary>
         public Vector3 currentPosition { get; private set; }
 
-        /// <summary>How much of the difference from the current reading disappears in a second, from 0 to 1.</summary>
+        /// <summary>How much of the way to a new tilt is made in a second, from 0 to 1.</summary>
         public float lowPassFilter { get; set; } = 0.5f;
 
         private static Vector3 Reading

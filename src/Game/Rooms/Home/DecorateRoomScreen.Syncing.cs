@@ -5,12 +5,12 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <content>Starts the cloud sync from the home, and shows the progress that the sync has brought.</content>
+/// <content>Starts cloud syncs from the home, and shows the progress that they bring.</content>
 public sealed partial class DecorateRoomScreen
 {
     private bool isProgressReplaced;
 
-    /// <summary>Whether the home is in front, and nothing is being loaded or said.</summary>
+    /// <summary>Whether the home is in front, no room is loading, and nobody speaks.</summary>
     private bool CanBeInterrupted =>
         Screens.CurrentScreen == Object
         && !IsLoading
@@ -23,7 +23,7 @@ public sealed partial class DecorateRoomScreen
         FileIOChanges.instance.OnChange(() => isProgressReplaced = true);
     }
 
-    /// <summary>Syncs when the player returns to the window, since they may have played on another computer.</summary>
+    /// <summary>Syncs when the player returns, perhaps from another computer.</summary>
     protected override void OnPause(bool paused)
     {
         if (!paused && MayBeCovered())
@@ -33,7 +33,10 @@ public sealed partial class DecorateRoomScreen
         }
     }
 
-    /// <summary>Whether another screen can open now: the player isn't buying or changing an item either.</summary>
+    /// <summary>
+    /// Whether another screen can open. Unlike <see cref="CanBeInterrupted"/>, false while the player buys or changes
+    /// an item.
+    /// </summary>
     private bool MayBeCovered() => CanBeInterrupted && !confirmPurchasePanel.IsRunning && !variationPanel.IsRunning;
 
     private void SyncIfDue()
@@ -43,7 +46,7 @@ public sealed partial class DecorateRoomScreen
             return;
         }
 
-        // The first sync is unseen, so that the start doesn't wait for a server.
+        // The first sync runs in the background, so that the start doesn't wait for the server.
         if (VxSnapshotCloudSync.active is { hasSyncedSinceStart: false })
         {
             SyncGameScreen.SynchronizeUnseen();

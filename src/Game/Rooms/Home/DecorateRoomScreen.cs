@@ -5,13 +5,13 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>The home screen. It shows the player's room, sells its items for stars, and starts the levels.</summary>
+/// <summary>The home screen. Here, the player furnishes a room with stars, and starts the levels.</summary>
 public sealed partial class DecorateRoomScreen : UILayer
 {
-    /// <summary>Loads a room, step by step.</summary>
+    /// <summary>Runs while a room is loading.</summary>
     private readonly FrameRoutine updateEnumerator = new();
 
-    /// <summary>Runs the messages after a purchase, step by step.</summary>
+    /// <summary>Runs while messages are shown after a purchase.</summary>
     private readonly FrameRoutine animationEnumerator = new();
 
     /// <summary>Leads from the play button to a level and back.</summary>
@@ -48,9 +48,7 @@ public sealed partial class DecorateRoomScreen : UILayer
 
     public void ButtonCallback_OnRetry() => Init();
 
-    /// <summary>
-    /// The back key closes what is open or brings Tack's next line, and else asks whether to leave the game.
-    /// </summary>
+    /// <summary>Closes an open panel, continues Tack's speech, or asks whether to leave the game.</summary>
     public override void OnGoBack(NavigationManager nav)
     {
         if (confirmPurchasePanel.IsRunning)
@@ -74,9 +72,10 @@ public sealed partial class DecorateRoomScreen : UILayer
     protected override void OnEnable()
     {
         VxSoundSystem.Play(VxSoundSystem.MusicType.MainMenuMusic);
-        if (isRoomLoaded && Screens.CurrentScreen != Object)
+        bool isBehindDialog = Screens.CurrentScreen != Object;
+        if (isRoomLoaded && isBehindDialog)
         {
-            // The home is only seen behind a dialog, which calls Init on closing.
+            // The dialog calls Init when it closes.
             VxUtil.Show(scene);
         }
         else

@@ -6,6 +6,8 @@ namespace Corvella.Rooms;
 /// <summary>Shows the name of the current group of items. It disappears when the room is finished.</summary>
 public sealed class GroupFooter : Component
 {
+    private const float TextPadding = 90;
+
     private readonly UiBox box = UiBox.Middle(318, 76);
 
     public Label label { get; } = new("", TextStyles.OnCream(44) with { Color = Color.White, SmallestSize = 0 });
@@ -21,7 +23,7 @@ public sealed class GroupFooter : Component
     public void Init(DecoratingScene scene)
     {
         label.Text = scene.CurrentGroup()?.title ?? "";
-        box.SizeDelta = box.SizeDelta with { X = label.TextSize.X + 90 };
+        box.SizeDelta = box.SizeDelta with { X = label.TextSize.X + TextPadding };
         Object.SetActive(enableFooter && VxUtil.HasText(label.Text));
     }
 }

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Covers the whole room, and tells the home where the player presses.</summary>
+/// <summary>Covers the whole room, and reports each press to the home.</summary>
 public sealed class ItemSelectionButton(DecorateRoomScreen roomScreen) : PointerTarget
 {
     protected override void OnPointerDown(PointerEvent pointer) =>

@@ -26,6 +26,6 @@ public sealed class ScrollableSelectRoomScreen : CardRowScreen
     /// <param name="arguments">The rooms that have just changed; null if none has.</param>
     public void Show(ChangeRoomArguments? arguments) => Show(arguments?.passedRoom, arguments?.unlockedRoom);
 
-    /// <summary>The room that was just completed, and the room that this opens, if any.</summary>
+    /// <summary>The completed room, and the room that is now unlocked. Either can be null.</summary>
     public sealed record ChangeRoomArguments(RoomsDB.Room? passedRoom, RoomsDB.Room? unlockedRoom);
 }

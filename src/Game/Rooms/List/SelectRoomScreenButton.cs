@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>One room in the developer's plain list.</summary>
+/// <summary>One room in the developers' plain list.</summary>
 public sealed class SelectRoomScreenButton : Component
 {
     private readonly Label roomNameLabel = new("", TextStyles.Raised(64, Palette.DeepBlue));

@@ -23,7 +23,7 @@ public sealed class MoneyPickupAnimationMoney : Component
 
     public Label bottomLabel { get; } = new("", TextStyles.OnColor(40, Palette.Night));
 
-    /// <summary>The bundle's place in the row, from 0.</summary>
+    /// <summary>The bundle's position in the row, from 0.</summary>
     public int index { get; private set; }
 
     public Style style { get; private set; }
@@ -44,9 +44,9 @@ public sealed class MoneyPickupAnimationMoney : Component
         );
     }
 
-    public void Init(int place, Vector3 start, Style kind, int count)
+    public void Init(int indexInRow, Vector3 start, Style kind, int count)
     {
-        index = place;
+        index = indexInRow;
         startLocalPosition = start;
         style = kind;
         Object.LocalPosition = start;

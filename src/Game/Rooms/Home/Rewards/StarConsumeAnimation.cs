@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <summary>Shows a star that flies from its counter to a bought item, which then grows.</summary>
+/// <summary>Shows a star that flies from its counter to a bought item. The item then grows.</summary>
 public sealed class StarConsumeAnimation : Component
 {
     private readonly StarConsumeAnimationStar star = StarConsumeAnimationStar.Create();
@@ -54,10 +54,12 @@ public sealed class StarConsumeAnimation : Component
 
     private void Flash(float t)
     {
-        float grown = settings.scaleCurve.At(t);
-        star.Object.Scaled(float.Lerp(settings.moveEndScale, settings.endScale, grown));
-        star.mainGroup.Alpha = settings.moveEndAlpha * (1 - Math.Clamp(grown, 0, 1));
-        VxUtil.SetAlpha(star.whiteOutImage, Math.Clamp(grown, 0, 1) * settings.whiteoutAlphaEnd);
+        float growth = settings.scaleCurve.At(t);
+        star.Object.Scaled(float.Lerp(settings.moveEndScale, settings.endScale, growth));
+
+        float progress = Math.Clamp(growth, 0, 1);
+        star.mainGroup.Alpha = settings.moveEndAlpha * (1 - progress);
+        VxUtil.SetAlpha(star.whiteOutImage, progress * settings.whiteoutAlphaEnd);
     }
 
     /// <summary>The star on the counter, and the bought item to which it flies.</summary>
@@ -67,7 +69,7 @@ public sealed class StarConsumeAnimation : Component
         Action? onEnd
     );
 
-    /// <summary>The flight, and the flash at its end; times are in seconds.</summary>
+    /// <summary>The flight, and the flash at its end. Times are in seconds.</summary>
     public sealed class Settings
     {
         public float moveStartScale { get; set; }
