@@ -4,7 +4,7 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The ring of a <see cref="DragPanel"/>. A tap on it doesn't cancel, but counts as one on the token.
+/// The ring of a <see cref="DragPanel"/>. A tap on the ring has the same effect as a tap on the token.
 /// </summary>
 public sealed class DragTarget : PointerTarget
 {
