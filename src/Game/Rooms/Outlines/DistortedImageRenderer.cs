@@ -4,11 +4,12 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Draws a picture with borders between any four corners. The borders become a frame around them, which repeats along
-/// each edge and is mitred at the corners.
+/// Builds the mesh of a picture between any four corners. The picture's borders become a frame around this area, with a
+/// repeating band on each edge.
 /// </summary>
 public sealed class DistortedImageRenderer
 {
+    /// <summary>The edges in the order bottom, right, top, left.</summary>
     private readonly VertexProperties[] innerVertex = new VertexProperties[4];
 
     public Sprite? sprite { get; set; }
@@ -26,7 +27,6 @@ public sealed class DistortedImageRenderer
     public Vector3 tr { get; set; }
     public Vector3 tl { get; set; }
 
-    /// <summary>Returns where a sprite is on its texture.</summary>
     public static Rect GetUVs(Sprite sprite) => sprite.Region;
 
     /// <summary>Fills the mesh with the picture. Without a sprite, the mesh is empty.</summary>
@@ -40,9 +40,9 @@ public sealed class DistortedImageRenderer
 
         MeasureEdges(sprite);
         VertexProperties[] edges = innerVertex;
-        foreach (ref readonly VertexProperties edge in edges.AsSpan())
+        for (int i = 0; i < 4; i++)
         {
-            AddBand(mesh, edge);
+            AddBand(mesh, edges[i]);
         }
 
         for (int i = 0; i < 4; i++)
@@ -53,67 +53,85 @@ public sealed class DistortedImageRenderer
         mesh.AddQuad(innerColor, (bl, edges[0].uv00), (br, edges[1].uv00), (tr, edges[2].uv00), (tl, edges[3].uv00));
     }
 
-    /// <summary>Returns where the outer sides of two bands meet; if parallel, the end of the first band.</summary>
+    /// <summary>
+    /// Returns the point where the outer sides of two bands meet; <paramref name="end"/> if they are parallel.
+    /// </summary>
     private static Vector3 Mitre(in VertexProperties edge, in VertexProperties next, Vector3 end, Vector3 start)
     {
-        Vector3 along = edge.directionToNext;
-        Vector3 foot = end + (along * next.borderWidth * Vector3.Dot(along, next.orthoDirection));
-        float k = Vector3.Dot(edge.orthoDirection, next.directionToNext);
-        if (Math.Abs(k) < 0.001f)
+        Vector3 direction = edge.directionToNext;
+        float sine = Vector3.Dot(edge.orthoDirection, next.directionToNext);
+        if (Math.Abs(sine) < 0.001f)
         {
             return end;
         }
 
+        // The point on the first band's outer side that is nearest to the start of the next band.
+        Vector3 nearest = end + (direction * next.borderWidth * Vector3.Dot(direction, next.orthoDirection));
+
         // At a right angle, rounding can make the number under the root negative.
-        float rest = Vector3.Distance(start, foot) * MathF.Sqrt(Math.Max(0, (1 / (k * k)) - 1));
-        return foot + (along * (Vector3.Dot(along, next.directionToNext) <= 0 ? rest : -rest));
+        float cotangent = MathF.Sqrt(Math.Max(0, (1 / (sine * sine)) - 1));
+        float distance = Vector3.Distance(start, nearest) * cotangent;
+        bool isSharpCorner = Vector3.Dot(direction, next.directionToNext) <= 0;
+        return nearest + (direction * (isSharpCorner ? distance : -distance));
     }
 
     private void MeasureEdges(Sprite picture)
     {
         Rect middle = QuadMesh.MiddleOf(picture);
-        Vector2 tile = middle.Size * picture.Size * borderScale;
+        Vector2 middleCorner = new(middle.Left, middle.Bottom);
+        Vector2 tileSize = middle.Size * picture.Size * borderScale;
         Edges border = picture.Border;
-        ReadOnlySpan<Vector3> corners = [bl, br, tr, tl, bl];
         ReadOnlySpan<float> widths = [border.Bottom, border.Right, border.Top, border.Left];
-        ReadOnlySpan<Vector2> outer = [new(0, 0), new(1, 0), new(1, 1), new(0, 1), new(0, 0)];
+
+        // The first corner also ends the last edge.
+        ReadOnlySpan<Vector3> corners = [bl, br, tr, tl, bl];
+        ReadOnlySpan<Vector2> pictureCorners = [new(0, 0), new(1, 0), new(1, 1), new(0, 1), new(0, 0)];
         for (int i = 0; i < 4; i++)
         {
-            Vector2 start = new Vector2(middle.Left, middle.Bottom) + (outer[i] * middle.Size);
-            Vector2 end = new Vector2(middle.Left, middle.Bottom) + (outer[i + 1] * middle.Size);
-            bool isLevel = i % 2 == 0;
-            Vector2 across = (outer[i] - start) * (isLevel ? Vector2.UnitY : Vector2.UnitX);
-            innerVertex[i].Init(corners[i], corners[i + 1], widths[i] * borderScale, isLevel ? tile.X : tile.Y);
-            innerVertex[i].InitOuterUV(start, end, outer[i], outer[i + 1]);
-            innerVertex[i].InitBorderUV(start, end, start + across, end + across);
+            bool isHorizontal = i % 2 == 0;
+            float tileLength = isHorizontal ? tileSize.X : tileSize.Y;
+            innerVertex[i].Init(corners[i], corners[i + 1], widths[i] * borderScale, tileLength);
+
+            Vector2 outerStart = pictureCorners[i];
+            Vector2 outerEnd = pictureCorners[i + 1];
+            Vector2 innerStart = middleCorner + (outerStart * middle.Size);
+            Vector2 innerEnd = middleCorner + (outerEnd * middle.Size);
+            innerVertex[i].InitOuterUV(innerStart, innerEnd, outerStart, outerEnd);
+
+            Vector2 acrossBorder = (outerStart - innerStart) * (isHorizontal ? Vector2.UnitY : Vector2.UnitX);
+            innerVertex[i].InitBorderUV(innerStart, innerEnd, innerStart + acrossBorder, innerEnd + acrossBorder);
         }
     }
 
-    /// <summary>Adds the frame along one edge as a row of tiles. The last tile is cut to fit.</summary>
+    /// <summary>Adds the band along one edge as a row of tiles. The last tile is cut to fit.</summary>
     private void AddBand(Mesh mesh, in VertexProperties edge)
     {
         float length = Vector3.Distance(edge.vertexInner, edge.nextVertexInner);
-        float tile = edge.borderLength;
-        for (float done = 0; tile > QuadMesh.Tiny && length - done > tile * 0.001f; done += tile)
+        float fullTile = edge.borderLength;
+        bool hasTiles = fullTile > QuadMesh.Tiny;
+
+        // A remainder below this length is a rounding error.
+        float minTile = fullTile * 0.001f;
+        for (float position = 0; hasTiles && length - position > minTile; position += fullTile)
         {
-            float piece = Math.Min(tile, length - done);
-            float from = done / length;
-            float to = (done + piece) / length;
-            float shown = piece / tile;
+            float tile = Math.Min(fullTile, length - position);
+            float from = position / length;
+            float to = (position + tile) / length;
+            float visiblePart = tile / fullTile;
             mesh.AddQuad(
                 color,
-                (edge.GetVertexBorder(from, 0), edge.borderUv00),
-                (edge.GetVertexBorder(to, 0), edge.GetVertexBorderUV(shown, 0)),
-                (edge.GetVertexBorder(to, 1), edge.GetVertexBorderUV(shown, 1)),
-                (edge.GetVertexBorder(from, 1), edge.borderUv01)
+                (edge.GetVertexBorder(from, y: 0), edge.borderUv00),
+                (edge.GetVertexBorder(to, y: 0), edge.GetVertexBorderUV(visiblePart, y: 0)),
+                (edge.GetVertexBorder(to, y: 1), edge.GetVertexBorderUV(visiblePart, y: 1)),
+                (edge.GetVertexBorder(from, y: 1), edge.borderUv01)
             );
         }
     }
 
     private void AddCorner(Mesh mesh, in VertexProperties edge, in VertexProperties next)
     {
-        Vector3 end = edge.GetVertexBorder(1, 1);
-        Vector3 start = next.GetVertexBorder(0, 1);
+        Vector3 end = edge.GetVertexBorder(x: 1, y: 1);
+        Vector3 start = next.GetVertexBorder(x: 0, y: 1);
         mesh.AddQuad(
             color,
             (edge.nextVertexInner, edge.borderUv10),

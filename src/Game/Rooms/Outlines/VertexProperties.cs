@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>One edge of a framed quadrilateral, with the band of the picture that runs along its outer side.</summary>
+/// <summary>One edge of a framed quadrilateral, and the frame's band along this edge.</summary>
 public struct VertexProperties
 {
     public Vector3 vertexInner;
@@ -16,13 +16,16 @@ public struct VertexProperties
     /// <summary>The length after which the band's picture repeats.</summary>
     public float borderLength;
 
-    /// <summary>The picture's corners at the edge's start (0x) and end (1x), inside (x0) and outside (x1).</summary>
+    /// <summary>
+    /// Texture coordinates of the frame's corners. The first digit is 0 at the edge's start and 1 at its end. The
+    /// second is 0 inside and 1 outside.
+    /// </summary>
     public Vector2 uv00,
         uv10,
         uv01,
         uv11;
 
-    /// <summary>The corners of the band in the picture, numbered in the same way.</summary>
+    /// <summary>Texture coordinates of the band between the frame's corners, with the same digits.</summary>
     public Vector2 borderUv00,
         borderUv10,
         borderUv01,
@@ -54,8 +57,8 @@ public struct VertexProperties
         borderUv11 = at11;
     }
 
-    /// <param name="x">Along the edge, from 0 to 1.</param>
-    /// <param name="y">Across the band, from the quadrilateral at 0 to the outside at 1.</param>
+    /// <param name="x">The progress along the edge, from 0 to 1.</param>
+    /// <param name="y">The progress across the band, from 0 inside to 1 outside.</param>
     public readonly Vector3 GetVertexBorder(float x, float y) =>
         Vector3.Lerp(vertexInner, nextVertexInner, Math.Clamp(x, 0, 1))
         + (orthoDirection * borderWidth * Math.Clamp(y, 0, 1));
