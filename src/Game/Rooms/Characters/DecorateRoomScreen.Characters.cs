@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Rooms;
 
-/// <content>The scenes that the characters play while the room is at rest, and their speech bubbles.</content>
+/// <content>The scenes of the characters, and their speech bubbles.</content>
 public sealed partial class DecorateRoomScreen
 {
     private readonly CanvasGroup bubbleGroup = new() { TakesPointer = false };
@@ -15,23 +15,22 @@ public sealed partial class DecorateRoomScreen
 
     public WideAspectBars aspectBars { get; } = WideAspectBars.Create();
 
-    /// <summary>Returns the character's speech bubble, or a new one, which is hidden.</summary>
+    /// <summary>Returns the character's speech bubble. A new bubble is hidden.</summary>
     public CharacterSpeachBubble GetSpeachBubble(CharacterAvatar avatar)
     {
-        CharacterSpeachBubble bubble =
-            speachBubblePool
-                .UsedObjects.Select(static used => used.Get<CharacterSpeachBubble>()!)
-                .FirstOrDefault(used => used.characterName == avatar.Object.Name)
-            ?? speachBubblePool.Next<CharacterSpeachBubble>(activate: false)!;
+        CharacterSpeachBubble? usedBubble = speachBubblePool
+            .UsedObjects.Select(static used => used.Get<CharacterSpeachBubble>()!)
+            .FirstOrDefault(used => used.characterName == avatar.Object.Name);
+        CharacterSpeachBubble bubble = usedBubble ?? speachBubblePool.Next<CharacterSpeachBubble>(activate: false)!;
         bubble.characterName = avatar.Object.Name;
         bubble.avatar = avatar;
-        bubble.costOfHiding = area => HiddenAt(area, avatar);
+        bubble.costOfHiding = area => AreaHiddenBy(area, avatar);
         return bubble;
     }
 
     public void SetSpeachBubbleAlpha(float alpha) => bubbleGroup.Alpha = alpha;
 
-    /// <summary>Fades the characters in, plays a sequence, and fades them out unless the sequence keeps them.</summary>
+    /// <summary>Fades the characters in, and plays a sequence.</summary>
     public void PlayCharacterAnimation(ChangeAnimationArguments arguments)
     {
         if (arguments.animation is not { } sequence || scene is not { } room)
@@ -47,7 +46,7 @@ public sealed partial class DecorateRoomScreen
             aspectBars.AnimateShow();
         }
 
-        // Only the animation player knows the end, since words after a purchase may interrupt the scene for a while.
+        // Only the animation player knows the end, because the sequence pauses while the characters are hidden.
         room.PlayCharacterAnimation(arguments with { onComplete = () => EndScene(room, sequence, arguments) });
     }
 
@@ -62,16 +61,23 @@ public sealed partial class DecorateRoomScreen
         speachBubblePool.HideNotUsed();
     }
 
-    /// <summary>Plays the first scene that fits the room, or continues a scene with words that still fits.</summary>
+    /// <summary>
+    /// Plays the first available sequence. If the current sequence has words and is still available, continues this
+    /// one.
+    /// </summary>
     private void PlayFittingScene(DecoratingScene room)
     {
-        List<DecoratingSceneConfig.AnimationSequence> fitting = room.GetAvailableSequences() ?? [];
-        DecoratingSceneConfig.AnimationSequence? next =
-            fitting.Find(sequence => sequence.hasWords && sequence == room.runningAnimation)
-            ?? fitting.FirstOrDefault();
-        if (next is not null && next == room.runningAnimation)
+        List<DecoratingSceneConfig.AnimationSequence> available = room.GetAvailableSequences() ?? [];
+        DecoratingSceneConfig.AnimationSequence? current = available.Find(sequence =>
+            sequence == room.runningAnimation
+        );
+        DecoratingSceneConfig.AnimationSequence? next = current is { hasWords: true }
+            ? current
+            : available.FirstOrDefault();
+        bool isAlreadyPlaying = next is not null && next == current;
+        if (isAlreadyPlaying)
         {
-            // A purchase may have put a star where the bubbles are.
+            // A purchase may have put a star button where the bubbles are.
             foreach (SceneObject bubble in speachBubblePool.UsedObjects)
             {
                 bubble.Get<CharacterSpeachBubble>()!.RequestLayout();
@@ -92,7 +98,8 @@ public sealed partial class DecorateRoomScreen
     )
     {
         room.NoteHeard(sequence);
-        if (!sequence.leaveAfterInit)
+        bool keepsCharacters = sequence.leaveAfterInit;
+        if (!keepsCharacters)
         {
             room.AnimateCharacterAlphaTo(0);
         }
@@ -105,26 +112,28 @@ public sealed partial class DecorateRoomScreen
         arguments.onComplete?.Invoke();
     }
 
-    /// <summary>Returns how much of the stars and of the listeners' faces an area would hide.</summary>
-    private float HiddenAt(Rect area, CharacterAvatar speaker)
+    /// <summary>Returns how much of the star buttons and of the listeners' faces a bubble would hide.</summary>
+    private float AreaHiddenBy(Rect bubble, CharacterAvatar speaker)
     {
-        float hidden = 0;
+        float hiddenArea = 0;
         foreach (DecorateRoomSceneVisualItem item in uiVisualItems)
         {
-            hidden += SizeOf(area.Overlap(item.ButtonIn(BubbleArea)));
+            Rect button = item.ButtonIn(BubbleArea);
+            hiddenArea += AreaOf(bubble.Overlap(button));
         }
 
         foreach (CharacterAvatar listener in scene!.animationPlayer!.avatars)
         {
             if (listener != speaker && listener.IsRunning)
             {
-                hidden += SizeOf(area.Overlap(scene.FaceIn(BubbleArea, listener)));
+                Rect face = scene.FaceIn(BubbleArea, listener);
+                hiddenArea += AreaOf(bubble.Overlap(face));
             }
         }
 
-        return hidden;
+        return hiddenArea;
 
-        static float SizeOf(Rect rect) => rect.Width * rect.Height;
+        static float AreaOf(Rect rect) => rect.Width * rect.Height;
     }
 
     private void UpdateBubblePosition()

@@ -4,22 +4,22 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <content>What the characters do in each room, and when.</content>
+/// <content>The sequences and animations of the characters.</content>
 public sealed partial class DecoratingSceneConfig : IJsonOnDeserialized
 {
-    /// <summary>Whether rooms have sequences. If not, no characters appear.</summary>
     public bool animationsEnabled { get; set; }
 
-    /// <summary>How a head turns towards a new target.</summary>
     public Curve? headAnimationCurve { get; set; }
 
-    /// <summary>Moves the tip of every speech bubble, in metres.</summary>
+    /// <summary>The offset of the tip of every speech bubble, in metres.</summary>
     public Vector3 speachBubbleHeadOffset { get; set; }
 
     public CharacterAvatar.Settings avatarSettings { get; set; } = new();
 
+    /// <summary>The sequences of each room. They play <see cref="roomCharacterAnimations"/>.</summary>
     public List<AnimationSequenceGroup> animations { get; set; } = [];
 
+    /// <summary>The animations of each room.</summary>
     public List<RoomAnimationList> roomCharacterAnimations { get; set; } = [];
 
     public List<AnimationBeats.Sequence> beatsSequences { get; set; } = [];
@@ -33,11 +33,11 @@ public sealed partial class DecoratingSceneConfig : IJsonOnDeserialized
     public AnimationsList? GetAnimationsForSceneObject(string roomName, string sceneObjectName) =>
         GetRoomAnimationList(roomName)?.GetAnimationsForSceneObject(sceneObjectName);
 
-    /// <summary>The game doesn't use it: it plays <see cref="animations"/>.</summary>
+    /// <summary>Unused: the game plays <see cref="animations"/>.</summary>
     public AnimationBeats.Sequence? GetBeatsSequence(string groupName, string animationName) =>
         beatsSequences.Find(beats => beats.groupName == groupName && beats.animationName == animationName);
 
-    /// <summary>Adds the sequences from a room's own folder, in place of those from its last loading.</summary>
+    /// <summary>Replaces the sequences and animations of one room.</summary>
     public void SetRoomAnimations(AnimationSequenceGroup sequences, RoomAnimationList list)
     {
         animations.RemoveAll(old => old.groupName == sequences.groupName);

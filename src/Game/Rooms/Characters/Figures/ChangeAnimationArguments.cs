@@ -1,7 +1,7 @@
 namespace Corvella.Rooms;
 
-/// <summary>A sequence for the characters of a room, and the callback for its end.</summary>
-/// <param name="showWideBars">Whether the home screen shows letterbox bars meanwhile. The game doesn't use it.</param>
+/// <summary>A sequence for all characters of a room, and the callback for its end.</summary>
+/// <param name="showWideBars">Whether <see cref="WideAspectBars"/> are shown. The game leaves this false.</param>
 public readonly record struct ChangeAnimationArguments(
     DecoratingSceneConfig.AnimationSequence? animation,
     Action? onComplete = null,
@@ -15,8 +15,7 @@ public readonly record struct ChangeAnimationArguments(
     public bool isAnimationAvailable => animation is not null;
 
     /// <summary>
-    /// The sequence that celebrates the purchase of an item, if the room has one. The game doesn't use it: its
-    /// sequences are chosen by their conditions.
+    /// Unused: finds the sequence that celebrates a purchase. The game's sequences start by their conditions.
     /// </summary>
     public static ChangeAnimationArguments Create(string roomName, string sceneObjectName) =>
         new(

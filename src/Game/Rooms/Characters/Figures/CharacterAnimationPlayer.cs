@@ -4,7 +4,9 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Plays a sequence with the characters of a room, each of whom follows its own lines.</summary>
+/// <summary>
+/// Plays a sequence with the characters of a room. Each character has its own list of steps ("lines").
+/// </summary>
 public sealed class CharacterAnimationPlayer : Component
 {
     private readonly EnumeratorsList enumList = new();
@@ -46,8 +48,7 @@ public sealed class CharacterAnimationPlayer : Component
     }
 
     /// <summary>
-    /// Previews a sequence with the items of its test setup. These have temporary progress, so that the player's own
-    /// doesn't change. The game doesn't use it: it is for authors of scenes.
+    /// Unused: previews a sequence with the items of its test setup. The player's progress doesn't change.
     /// </summary>
     public void PlayWithSetup(ChangeAnimationArguments arguments)
     {
@@ -67,11 +68,11 @@ public sealed class CharacterAnimationPlayer : Component
         room.roomScreen?.HideSelectionUI();
         room.roomScreen?.uiVisualItems.Clear();
         room.SetCharacterAlpha(1);
-        Play(arguments with { onComplete = () => EndPreviewAndTell(arguments.onComplete) });
+        Play(arguments with { onComplete = () => CompletePreview(arguments.onComplete) });
         isPreviewing = animationEnumerator.IsRunning;
     }
 
-    /// <summary>Stops the sequence without calling its callback. The characters idle where they are.</summary>
+    /// <summary>Stops the sequence without calling its callback. The characters stay visible and idle.</summary>
     public void Stop()
     {
         animationEnumerator.Stop();
@@ -97,7 +98,9 @@ public sealed class CharacterAnimationPlayer : Component
         }
     }
 
-    /// <summary>Pauses characters at the end of a gesture. Called at every step while the player is away.</summary>
+    /// <summary>
+    /// Pauses each character that has finished a gesture. Called in every step while the player is away.
+    /// </summary>
     public void Rest()
     {
         foreach (CharacterAvatar avatar in avatars)
@@ -115,8 +118,8 @@ public sealed class CharacterAnimationPlayer : Component
 
     protected override void Update() => animationEnumerator.Step();
 
-    private void BindItems(RoomsBackend.RoomAccessor store) =>
-        scene!.visualObjectBehaviours.ForEach(item => item.Init(store));
+    private void BindItems(RoomsBackend.RoomAccessor progress) =>
+        scene!.visualObjectBehaviours.ForEach(item => item.Init(progress));
 
     private void EndPreview()
     {
@@ -125,7 +128,7 @@ public sealed class CharacterAnimationPlayer : Component
         scene.visualObjectBehaviours.ForEach(static item => item.SetVisualState());
     }
 
-    private void EndPreviewAndTell(Action? onComplete)
+    private void CompletePreview(Action? onComplete)
     {
         Stop();
         scene!.roomScreen?.InitScene(scene, isFirstTime: true);
@@ -159,7 +162,7 @@ public sealed class CharacterAnimationPlayer : Component
     {
         foreach (DecoratingSceneConfig.CharacterAnimationLine line in lines)
         {
-            // The character gets its place only after the pause. Until then it is too small to be seen.
+            // The character is moved into position after the pause. Until then, it is too small to be visible.
             if (line.isCharacterVisible && !avatar.Object.ActiveSelf)
             {
                 avatar.PopIn();

@@ -5,7 +5,9 @@ using Corvella.Screens;
 
 namespace Corvella.Rooms;
 
-/// <summary>A character in a room: it makes gestures, looks at things and speaks. Its object has its name.</summary>
+/// <summary>
+/// A character in a room. It makes gestures, looks at things and speaks. Its name is the object's name.
+/// </summary>
 public sealed partial class CharacterAvatar : Component
 {
     private readonly FrameRoutine animationEnum = new();
@@ -31,7 +33,7 @@ public sealed partial class CharacterAvatar : Component
 
     public DecoratingSceneConfig.CharacterAnimation? lastAnimation { get; private set; }
 
-    /// <summary>The game doesn't use it: a callback reports the end of an animation.</summary>
+    /// <summary>Unused: a callback reports the end of an animation.</summary>
     public bool isAnimating => animationState.animation is not null;
 
     public bool isRunningDefaultAnimation => lastAnimation?.animationList?.isDefaultAnimation ?? false;
@@ -43,7 +45,8 @@ public sealed partial class CharacterAvatar : Component
 
     public CharacterSpeachBubble? speachBubble => decoratingScene?.roomScreen?.GetSpeachBubble(this);
 
-    /// <summary>Creates a hidden character, whose size is that of its model times the scale.</summary>
+    /// <summary>Creates a hidden character.</summary>
+    /// <param name="scale">The character's size relative to its model.</param>
     public static CharacterAvatar Create(Figure figure, Settings settings, string roomName, float scale)
     {
         SceneObject body = figure.Instantiate();
@@ -70,7 +73,7 @@ public sealed partial class CharacterAvatar : Component
 
     public void InitWithDecoratingScene(DecoratingScene scene) => decoratingScene = scene;
 
-    /// <summary>The game doesn't use it: <see cref="CharacterAnimationPlayer"/> passes all arguments.</summary>
+    /// <summary>Unused: <see cref="CharacterAnimationPlayer"/> passes all arguments.</summary>
     public void RunAnimation(string sceneObjectName, float additionalTime) =>
         RunAnimation(
             ChangeAnimationArguments.Create(roomName, sceneObjectName, animationVariantIndex: 0) with
@@ -119,16 +122,14 @@ public sealed partial class CharacterAvatar : Component
 
     public void PopIn()
     {
-        Object.LocalScale = settings.popInDuration > 0 ? startScale : endScale;
-        if (settings.popInDuration > 0)
+        if (settings.popInDuration <= 0)
         {
-            animationEnum.Start(
-                Tween.Over(
-                    settings.popInDuration,
-                    t => Object.LocalScale = Vector3.Lerp(startScale, endScale, settings.popInCurve.At(t))
-                )
-            );
+            Object.LocalScale = endScale;
+            return;
         }
+
+        Object.LocalScale = startScale;
+        animationEnum.Start(Tween.Over(settings.popInDuration, Grow));
     }
 
     protected override void Update()
@@ -143,6 +144,8 @@ public sealed partial class CharacterAvatar : Component
 
     protected override void LateUpdate() =>
         shadowTransform?.WorldPosition = Object.ToWorld(settings.shadowOffset) with { Y = settings.shadowy };
+
+    private void Grow(float t) => Object.LocalScale = Vector3.Lerp(startScale, endScale, settings.popInCurve.At(t));
 
     private void UpdateAnimation(float deltaTime)
     {
@@ -165,7 +168,7 @@ public sealed partial class CharacterAvatar : Component
         }
     }
 
-    /// <summary>An animation for a character, the seconds to wait after it, and the callback for the end.</summary>
+    /// <summary>An animation for one character, the seconds to wait afterwards, and the callback for the end.</summary>
     public readonly record struct ChangeAnimationArguments(
         DecoratingSceneConfig.CharacterAnimation? animation,
         float additionalTime = 0,
@@ -197,7 +200,7 @@ public sealed partial class CharacterAvatar : Component
         /// <summary>Seconds of the transition from one gesture to the next.</summary>
         public float gestureFadeDuration { get; init; }
 
-        /// <summary>How far a head turns up or down.</summary>
+        /// <summary>How far a head can turn up or down.</summary>
         public float maxHeadAngleDeg { get; init; } = 30;
 
         public float maxHorizontalHeadAngleDeg { get; init; } = 30;
@@ -205,10 +208,10 @@ public sealed partial class CharacterAvatar : Component
         /// <summary>The width of the shadow under a figure, in metres.</summary>
         public float shadowSize { get; init; }
 
-        /// <summary>The place of the shadow relative to the feet, in metres.</summary>
+        /// <summary>The offset from the feet to the middle of the shadow, in metres.</summary>
         public Vector3 shadowOffset { get; init; }
 
-        /// <summary>The height of the shadow in the world, which is the same for every figure.</summary>
+        /// <summary>The height of all shadows in the world.</summary>
         public float shadowy { get; init; } = 0.001f;
     }
 }

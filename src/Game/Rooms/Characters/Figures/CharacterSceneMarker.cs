@@ -2,5 +2,5 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Marks a place in a room where characters can stand, or at which they can look.</summary>
+/// <summary>Marks a point in a room where characters can stand, or at which they can look.</summary>
 public sealed class CharacterSceneMarker : Component;

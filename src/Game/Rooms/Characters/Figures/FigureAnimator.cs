@@ -5,7 +5,7 @@ namespace Corvella.Rooms;
 
 /// <summary>
 /// Moves a figure's body. Each clip of the model is a gesture with a flag. The figure makes the gesture whose flag was
-/// set last, or idles if none is set. Its head can turn in addition.
+/// set last, or idles without a flag. The head can turn meanwhile.
 /// </summary>
 public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fadeDuration)
 {
@@ -16,11 +16,21 @@ public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fad
     /// <summary>The name of the current clip.</summary>
     public string state => clips.Current?.Name ?? "";
 
-    /// <summary>Whether the clip has just returned to its first pose.</summary>
-    public bool isBetweenRounds =>
-        clips.Current is { Duration: > 0 } clip
-        && clips.Time >= clip.Duration
-        && clips.Time % clip.Duration <= Host.Current.Clock.Delta;
+    /// <summary>Whether the repeating clip has just returned to its first pose.</summary>
+    public bool isBetweenRounds
+    {
+        get
+        {
+            if (clips.Current is not { Duration: > 0 } clip)
+            {
+                return false;
+            }
+
+            bool isFirstRound = clips.Time < clip.Duration;
+            float timeInRound = clips.Time % clip.Duration;
+            return !isFirstRound && timeInRound <= Host.Current.Clock.Delta;
+        }
+    }
 
     /// <summary>Sets or clears the flag of a gesture. Ignores a gesture without a clip.</summary>
     public void SetBool(string name, bool value)

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>An author's notes on a sequence. The configuration contains them, but nothing plays them.</summary>
+/// <summary>An author's notes on a sequence, which the game doesn't play.</summary>
 public static class AnimationBeats
 {
     /// <summary>One of the two figures.</summary>
@@ -27,7 +27,7 @@ public static class AnimationBeats
         LookAtPosition = 9,
     }
 
-    /// <summary>A scene: its beats, and the condition on which it can be played.</summary>
+    /// <summary>A scene with its steps ("beats"), and the condition for its start.</summary>
     public sealed class Sequence
     {
         public string groupName { get; set; } = "";
@@ -40,10 +40,10 @@ public static class AnimationBeats
         public List<MarkerTransform> markers { get; set; } = [];
     }
 
-    /// <summary>A named place where a figure can stand.</summary>
+    /// <summary>A named position where a figure can stand.</summary>
     public sealed record MarkerTransform(string name, Vector3 position, Vector3 rotationEuler);
 
-    /// <summary>What the figures do at the same time.</summary>
+    /// <summary>Everything that the figures do at the same time.</summary>
     public sealed record Beat(string name, List<Animation> animations);
 
     /// <summary>One thing that one figure does.</summary>

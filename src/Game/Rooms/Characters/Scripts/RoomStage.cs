@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// A room's "stage.json": the room of the picture in three dimensions, in metres. It has the places where characters
-/// stand, and boxes around the furniture that can hide them.
+/// A room's "stage.json": a simple 3-D model of the room, in metres. It contains markers, where characters stand, and
+/// boxes around furniture that can hide characters.
 /// </summary>
 public sealed class RoomStage
 {
@@ -46,6 +46,7 @@ public sealed class RoomStage
                 }
             )
             .LookAt(camera.target);
+
         foreach (Item item in items.Where(item => item.boxes.Count > 0))
         {
             SceneObject collision = new(item.name + "_collision") { Children = [.. item.boxes.Select(CreateBox)] };
@@ -65,7 +66,8 @@ public sealed class RoomStage
             Components = [new ModelRenderer(ModelMesh.Cube, new ModelMaterial(null))],
         };
 
-    /// <summary>A camera that sees exactly the room's picture, which is `height` metres high at the target.</summary>
+    /// <summary>The camera that sees exactly the room's picture.</summary>
+    /// <param name="height">The height of the visible area at the target.</param>
     public sealed record View(
         Vector3 position,
         Vector3 target,
@@ -74,24 +76,24 @@ public sealed class RoomStage
         Vector2 lensShift = default
     );
 
-    /// <summary>A named place where a figure can stand, and the direction in which the figure faces there.</summary>
-    /// <param name="facing">Degrees around the vertical axis; 0 is along z.</param>
+    /// <summary>A named position where a figure can stand.</summary>
+    /// <param name="facing">The figure's direction, in degrees around the vertical axis; 0 is along z.</param>
     public sealed record Marker(string name, Vector3 position, float facing);
 
     /// <summary>A box around something that can hide a figure.</summary>
     public sealed record Box(Vector3 min, Vector3 max);
 
-    /// <summary>The point at which figures look to see an item, and the space that the item takes.</summary>
+    /// <summary>Where figures look to see an item, and the boxes around the item.</summary>
     public sealed class Item
     {
         public required string name { get; init; }
 
-        /// <summary>The point at which characters look. If null, it is the middle of the boxes.</summary>
+        /// <summary>The point at which characters look. If null, they look at the middle of the boxes.</summary>
         public Vector3? lookAt { get; init; }
 
         /// <summary>
-        /// Boxes around all looks of the item. They can be too large, since the item's picture has the exact edge. An
-        /// item that hides nobody has none.
+        /// Boxes around all variations; none if the item hides nobody. They can be too large, because the item's
+        /// picture gives the exact edge.
         /// </summary>
         public List<Box> boxes { get; init; } = [];
     }

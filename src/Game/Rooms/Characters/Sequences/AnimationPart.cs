@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Rooms;
 
-/// <summary>A gesture, made where the character stands or at a new place.</summary>
+/// <summary>A gesture, made where the character stands or at a new position.</summary>
 public sealed class AnimationPart : TimedPart
 {
     public bool setTransform { get; set; }

@@ -1,6 +1,9 @@
 namespace Corvella.Rooms;
 
-/// <summary>Plays parts one after another. The next part gets the time left over, so that lists stay in step.</summary>
+/// <summary>
+/// Plays parts one after the other. Each part gets the time that the previous one left over, so that parallel lists
+/// stay synchronous.
+/// </summary>
 public sealed class AnimationPartPlayer : IAnimationPartPlayer
 {
     private IReadOnlyList<IAnimationPart> animationParts = [];
@@ -29,7 +32,8 @@ public sealed class AnimationPartPlayer : IAnimationPartPlayer
     {
         do
         {
-            isAnimationActive &= currentPartIndex < animationParts.Count;
+            bool hasPart = currentPartIndex < animationParts.Count;
+            isAnimationActive = isAnimationActive && hasPart;
             if (!isAnimationActive)
             {
                 return;

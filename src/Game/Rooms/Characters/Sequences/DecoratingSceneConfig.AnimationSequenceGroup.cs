@@ -2,7 +2,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingSceneConfig
 {
-    /// <summary>The sequences of one room, the most urgent first.</summary>
+    /// <summary>The sequences of one room, the most important first.</summary>
     public sealed class AnimationSequenceGroup
     {
         private readonly List<AnimationSequence> availableSequences = [];
@@ -12,7 +12,7 @@ public sealed partial class DecoratingSceneConfig
 
         public List<AnimationSequence> animations { get; set; } = [];
 
-        /// <summary>Returns the sequences whose conditions hold now. The next call reuses the list.</summary>
+        /// <summary>Returns the sequences whose conditions are true. The next call reuses the list.</summary>
         public List<AnimationSequence> AvailableSequences(DecoratingScene scene)
         {
             availableSequences.Clear();
@@ -20,7 +20,7 @@ public sealed partial class DecoratingSceneConfig
             return availableSequences;
         }
 
-        /// <summary>The game doesn't use it: its sequences are chosen by their conditions.</summary>
+        /// <summary>Unused: sequences start by their conditions.</summary>
         public AnimationSequence? SequencForOpenAnimation(string objectName) =>
             animations.Find(sequence => sequence.IsForOpenAnimation(objectName));
     }

@@ -2,7 +2,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingSceneConfig
 {
-    /// <summary>The animations that belong to one item or one scene of a room.</summary>
+    /// <summary>The animations that belong to one scene or one item of a room.</summary>
     public sealed class AnimationsList
     {
         public string sceneObjectName { get; set; } = "";

@@ -5,7 +5,7 @@ namespace Corvella.Rooms;
 public sealed partial class DecoratingSceneConfig
 {
     /// <summary>
-    /// What one character does, says and looks at: three lists of timed parts that are played side by side.
+    /// What one character does, says and looks at, in three lists of timed parts that are played at the same time.
     /// </summary>
     public sealed class CharacterAnimation
     {

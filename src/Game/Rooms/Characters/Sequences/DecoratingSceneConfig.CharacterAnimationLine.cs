@@ -3,18 +3,17 @@ namespace Corvella.Rooms;
 public sealed partial class DecoratingSceneConfig
 {
     /// <summary>
-    /// One step of a role: the character comes or goes, waits, and plays an animation if the line names one.
+    /// One step of a character: it appears or disappears, waits, and then plays the named animation, if any.
     /// </summary>
     public sealed class CharacterAnimationLine
     {
-        /// <summary>Whether a line plays an animation or waits.</summary>
         public enum LineType
         {
             NamedAnimation = 0,
             Pause = 1,
         }
 
-        /// <summary>A note of the author: both types are played in the same way.</summary>
+        /// <summary>Without effect: both types are played in the same way.</summary>
         public LineType lineType { get; set; }
 
         public bool isCharacterVisible { get; set; }

@@ -2,7 +2,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingSceneConfig
 {
-    /// <summary>One character's role in a sequence.</summary>
+    /// <summary>The steps of one character in a sequence.</summary>
     public sealed class CharacterAnimationSequence
     {
         public string characterName { get; set; } = "";

@@ -2,7 +2,7 @@ namespace Corvella.Rooms;
 
 public sealed partial class DecoratingSceneConfig
 {
-    /// <summary>All that the characters can play in one room.</summary>
+    /// <summary>All animations of the characters in one room.</summary>
     public sealed class RoomAnimationList
     {
         public string roomName { get; set; } = "";

@@ -5,9 +5,9 @@ using NCalc.Handlers;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The functions for conditions: <c>o('sofa')</c> is true if the player owns the item, and <c>u('sofa')</c> if it can
-/// be bought now. <see cref="RoomScript"/> adds <c>h('greeting')</c>, which is true if the player has heard the scene
-/// to its end.
+/// The functions for conditions. <c>o('sofa')</c> is true if the player owns the sofa, and <c>u('sofa')</c> if the
+/// player can buy it now. <see cref="RoomScript"/> adds <c>h('greeting')</c>, which is true if the player has heard
+/// this scene to its end.
 /// </summary>
 public sealed class ExpressionFunctions
 {
@@ -15,12 +15,12 @@ public sealed class ExpressionFunctions
     private const string Owned = "o";
     private const string Heard = "h";
 
-    /// <summary>Set only while a condition is evaluated.</summary>
+    /// <summary>Null unless a condition is being evaluated.</summary>
     public DecoratingScene? scene { get; private set; }
 
     /// <summary>Returns the names of all items in a condition.</summary>
     /// <exception cref="FormatException">
-    /// The condition doesn't parse, or contains something else than functions with an item's name.
+    /// The condition doesn't parse, or isn't made of functions with an item's name.
     /// </exception>
     public static List<string> ItemsNamedIn(string condition) => [.. ItemsNamedIn(Parse(condition).LogicalExpression!)];
 
@@ -32,7 +32,7 @@ public sealed class ExpressionFunctions
 
     public bool IsOwned(string? name) => Find(name)?.visualObject.isOwned ?? false;
 
-    /// <exception cref="FormatException">The condition doesn't parse, or calls another function.</exception>
+    /// <exception cref="FormatException">The condition doesn't parse, or calls an unknown function.</exception>
     public Expression CreateExpression(string condition)
     {
         Expression expression = Parse(condition);
@@ -50,9 +50,10 @@ public sealed class ExpressionFunctions
             throw new FormatException(expression.Error?.GetBaseException().Message);
         }
 
-        return expression.GetFunctionNames().Find(name => name is not (Unlocked or Owned or Heard)) is { } unknown
-            ? throw new FormatException($"There is no function {unknown}, only {Unlocked} and {Owned}.")
-            : expression;
+        string? unknown = expression.GetFunctionNames().Find(name => name is not (Unlocked or Owned or Heard));
+        return unknown is null
+            ? expression
+            : throw new FormatException($"There is no function {unknown}, only {Unlocked} and {Owned}.");
     }
 
     private static IEnumerable<string> ItemsNamedIn(LogicalExpression part) =>
@@ -63,14 +64,18 @@ public sealed class ExpressionFunctions
                 $"{call.Identifier.Name} takes the name of one item, in quotes."
             ),
             Identifier word => throw new FormatException($"The word {word.Name} means nothing here."),
-            UnaryExpression one => ItemsNamedIn(one.Expression),
-            BinaryExpression two => [.. ItemsNamedIn(two.LeftExpression), .. ItemsNamedIn(two.RightExpression)],
-            TernaryExpression three => new[]
-            {
-                three.LeftExpression,
-                three.MiddleExpression,
-                three.RightExpression,
-            }.SelectMany(ItemsNamedIn),
+            UnaryExpression unary => ItemsNamedIn(unary.Expression),
+            BinaryExpression binary =>
+            [
+                .. ItemsNamedIn(binary.LeftExpression),
+                .. ItemsNamedIn(binary.RightExpression),
+            ],
+            TernaryExpression ternary =>
+            [
+                .. ItemsNamedIn(ternary.LeftExpression),
+                .. ItemsNamedIn(ternary.MiddleExpression),
+                .. ItemsNamedIn(ternary.RightExpression),
+            ],
             LogicalExpressionList list => list.SelectMany(ItemsNamedIn),
             _ => [],
         };

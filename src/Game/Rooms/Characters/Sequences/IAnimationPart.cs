@@ -1,6 +1,6 @@
 namespace Corvella.Rooms;
 
-/// <summary>Something that a character does for a while.</summary>
+/// <summary>Something that a character does for a certain time.</summary>
 public interface IAnimationPart
 {
     bool isAnimationActive { get; }
@@ -9,6 +9,6 @@ public interface IAnimationPart
 
     void StartAnimation(CharacterAvatar avatar);
 
-    /// <summary>Continues the part. If it ends, returns the time that is left of the step.</summary>
+    /// <summary>Continues the part. Returns how much of the step is left after the part's end.</summary>
     float Update(float deltaTime, CharacterAvatar avatar);
 }

@@ -1,6 +1,6 @@
 namespace Corvella.Rooms;
 
-/// <summary>Plays a list of parts, one after the other.</summary>
+/// <summary>Plays a list of animation parts one after the other.</summary>
 public interface IAnimationPartPlayer
 {
     bool isAnimationActive { get; }

@@ -5,26 +5,33 @@ namespace Corvella.Rooms;
 /// <summary>A turn of the head. The head stays turned after the part has ended.</summary>
 public sealed class LookAnimationPart : TimedPart
 {
-    /// <summary>What the figure's gaze does.</summary>
+    /// <summary>The kind of target.</summary>
     public enum LookAt
     {
         Position = 0,
+
+        /// <summary>The offset itself, turned with the character.</summary>
         LocalOffset = 1,
         Character = 2,
         ObjectInRoom = 3,
+
+        /// <summary>The head doesn't turn.</summary>
         Pause = 4,
+
+        /// <summary>Only <see cref="weight"/> changes.</summary>
         ChangeWeight = 5,
         Marker = 6,
     }
 
     public LookAt lookAtType { get; set; }
 
-    /// <summary>The name of a character, item or marker. Without it, the offset alone is the target.</summary>
+    /// <summary>The name of a character, item or marker.</summary>
     public string lookAtName { get; set; } = "";
 
-    /// <summary>How far the head turns: from 0, the gesture's own pose, to 1, straight to the target.</summary>
+    /// <summary>How far the head turns: 0 keeps the gesture's pose, 1 faces the target.</summary>
     public float weight { get; set; }
 
+    /// <summary>The offset from the named thing to the target. Without a name, the target itself.</summary>
     public Vector3 offset { get; set; }
 
     public float transitionDuration { get; set; } = 0.5f;

@@ -1,6 +1,6 @@
 namespace Corvella.Rooms;
 
-/// <summary>A line in the character's speech bubble. If it is empty, the character is silent.</summary>
+/// <summary>A line in the character's speech bubble. If the text is empty, the character is silent.</summary>
 public sealed class TextAnimationPart : TimedPart
 {
     public string text { get; set; } = "";

@@ -1,6 +1,6 @@
 namespace Corvella.Rooms;
 
-/// <summary>A part that does something when it begins, and may undo it when its time is over.</summary>
+/// <summary>A part that acts only at its beginning and its end.</summary>
 public abstract class TimedPart : IAnimationPart
 {
     public float duration { get; set; }
@@ -39,7 +39,7 @@ public abstract class TimedPart : IAnimationPart
         End(avatar);
         isAnimationActive = false;
 
-        // With a negative duration, more time would be left than the step had.
+        // A negative duration would leave more time than the step had.
         return Math.Min(time - duration, deltaTime);
     }
 

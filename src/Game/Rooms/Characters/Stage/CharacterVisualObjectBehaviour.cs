@@ -8,10 +8,10 @@ public sealed class CharacterVisualObjectBehaviour : Component
 {
     private bool isInitializedForRuntime;
 
-    /// <summary>The looks in the same order as the item's own, with the default look last.</summary>
+    /// <summary>Copies of the item's variations, in the same order.</summary>
     public List<CharacterVisualObjectVariation> allVariations { get; } = [];
 
-    /// <summary>The item's solid shape. If null, the item hides nobody.</summary>
+    /// <summary>The item's solid shape. Null for an item that hides nobody.</summary>
     public CharacterVisualObjectSceneItem? sceneItem { get; set; }
 
     public Vector3 lookAtPosition => sceneItem?.lookAtPosition ?? Vector3.Zero;
@@ -24,7 +24,7 @@ public sealed class CharacterVisualObjectBehaviour : Component
         allVariations.AddRange(item.allVariations.Select(variation => CreateVariation(variation, scene)));
     }
 
-    /// <summary>Shows the look with this index in <see cref="allVariations"/>; -1 hides the item.</summary>
+    /// <summary>Shows the variation with this index. -1 hides the item.</summary>
     public void ShowGlobalVariation(int index)
     {
         for (int i = 0; i < allVariations.Count; i++)

@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>An item's invisible solid shape. It writes a stencil wherever no character is in front.</summary>
+/// <summary>
+/// An item's invisible solid shape. It draws a stencil where no character is in front. There, the item's pictures erase
+/// the characters.
+/// </summary>
 public sealed class CharacterVisualObjectSceneItem : Component
 {
     public List<ModelRenderer> meshes { get; } = [];
@@ -14,7 +17,7 @@ public sealed class CharacterVisualObjectSceneItem : Component
 
     public int stencilIndex { get; init; }
 
-    /// <summary>Copies an item's place and collision object from the room's model, with the groups around it.</summary>
+    /// <summary>Copies an item's transform and collision object from the room's model.</summary>
     public void Init(DecoratingScene3DSetup.VisualObject setupObject, ModelMaterial material)
     {
         SceneObject source = setupObject.rootTransform;
@@ -23,25 +26,27 @@ public sealed class CharacterVisualObjectSceneItem : Component
         Object.LocalScale = source.LocalScale;
         meshes.Clear();
         InitWithTransform(source, Object, setupObject.collisionRoot?.Name, material);
+
+        // The average middle of the meshes.
         lookAtPosition = meshes.Aggregate(Vector3.Zero, (sum, mesh) => sum + (mesh.Bounds.Center / meshes.Count));
     }
 
-    /// <summary>Gives all meshes a common material with the item's stencil number.</summary>
+    /// <summary>Gives all meshes a common material with the item's stencil.</summary>
     public void InitForRuntime()
     {
-        if (meshes is not [var first, ..])
+        if (meshes.Count == 0)
         {
             return;
         }
 
-        ModelMaterial own = first.Materials[0].Copy().Set(ModelMaterial.Stencil, stencilIndex);
-        own.Order = RoomCharacterScene.OrderOfShape(stencilIndex);
-        meshes.ForEach(mesh => Array.Fill(mesh.Materials, own));
+        ModelMaterial material = meshes[0].Materials[0].Copy().Set(ModelMaterial.Stencil, stencilIndex);
+        material.Order = RoomCharacterScene.OrderOfShape(stencilIndex);
+        meshes.ForEach(mesh => Array.Fill(mesh.Materials, material));
     }
 
     public void SetActive(bool active) => Object.SetActive(active);
 
-    private static SceneObject CopyPlace(SceneObject source, SceneObject parent) =>
+    private static SceneObject CopyTransform(SceneObject source, SceneObject parent) =>
         new(source.Name, parent)
         {
             LocalPosition = source.LocalPosition,
@@ -55,11 +60,11 @@ public sealed class CharacterVisualObjectSceneItem : Component
         {
             if (child.Name == collisionName)
             {
-                FillMeshes(child, CopyPlace(child, copy), material);
+                FillMeshes(child, CopyTransform(child, copy), material);
             }
             else if (DecoratingScene3DSetup.IsGroup(child))
             {
-                InitWithTransform(child, CopyPlace(child, copy), collisionName, material);
+                InitWithTransform(child, CopyTransform(child, copy), collisionName, material);
             }
         }
     }
@@ -68,12 +73,13 @@ public sealed class CharacterVisualObjectSceneItem : Component
     {
         if (source.Get<ModelRenderer>()?.Mesh is { } mesh)
         {
-            meshes.Add(copy.Add(new ModelRenderer(mesh, [.. Enumerable.Repeat(material, mesh.Submeshes.Length)])));
+            ModelMaterial[] materials = [.. Enumerable.Repeat(material, mesh.Submeshes.Length)];
+            meshes.Add(copy.Add(new ModelRenderer(mesh, materials)));
         }
 
         foreach (SceneObject child in source.Children)
         {
-            FillMeshes(child, CopyPlace(child, copy), material);
+            FillMeshes(child, CopyTransform(child, copy), material);
         }
     }
 }

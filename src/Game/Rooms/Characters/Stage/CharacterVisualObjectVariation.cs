@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>A copy of one look of an item, without the shadows and lights, which hide nobody.</summary>
+/// <summary>A copy of one variation of an item, without the shadows and lights, which hide nobody.</summary>
 public sealed class CharacterVisualObjectVariation : Component
 {
     public List<CharacterVisualSprite> sprites { get; } = [];

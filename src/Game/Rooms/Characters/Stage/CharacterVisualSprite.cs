@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>A copy of one layer of a look. It erases the characters behind it, inside the item's stencil.</summary>
+/// <summary>A copy of one layer of a variation. It erases the characters inside the item's stencil.</summary>
 public sealed class CharacterVisualSprite : Component
 {
     /// <summary>Null for a layer without a picture. Disabled until <see cref="SetStencilIndex"/>.</summary>
@@ -33,10 +33,14 @@ public sealed class CharacterVisualSprite : Component
 
     public void SetStencilIndex(int index)
     {
-        if (spriteRenderer is { Materials: [var own] })
+        if (spriteRenderer is null)
         {
-            own.Set(ModelMaterial.Stencil, index).Order = RoomCharacterScene.OrderOfPictures(index);
-            spriteRenderer.Enabled = true;
+            return;
         }
+
+        ModelMaterial material = spriteRenderer.Materials[0];
+        material.Set(ModelMaterial.Stencil, index);
+        material.Order = RoomCharacterScene.OrderOfPictures(index);
+        spriteRenderer.Enabled = true;
     }
 }

@@ -4,12 +4,14 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The three-dimensional space of a room's characters. They are drawn over the room's flat picture, then erased where
-/// furniture is in front: its solid shape decides where, and a copy of its picture gives the exact edge.
+/// The three-dimensional space of a room's characters, which are drawn over the room's flat picture. Where furniture is
+/// in front of them, they are erased: its solid shape decides where, and a copy of its picture gives the exact edge.
 /// </summary>
 public sealed class RoomCharacterScene : Component
 {
-    /// <summary>Metres from the camera to the plane with the copied pictures. Nothing may be between them.</summary>
+    /// <summary>
+    /// Metres from the camera to the plane with the copied pictures. All characters must be farther away.
+    /// </summary>
     private const float distanceFromCamera = 1;
 
     /// <summary>The camera of the room's model, which sees the whole picture.</summary>
@@ -42,9 +44,9 @@ public sealed class RoomCharacterScene : Component
 
     public DecoratingScene? scene { get; private set; }
 
-    /// <summary>Returns an item's place in the drawing order: its pictures must follow its shape at once.</summary>
     public static int OrderOfShape(int stencilIndex) => 2 * stencilIndex;
 
+    /// <summary>The pictures of an item must be drawn directly after its solid shape.</summary>
     public static int OrderOfPictures(int stencilIndex) => OrderOfShape(stencilIndex) + 1;
 
     /// <summary>Builds the space from a room and its model, whose camera sees exactly the room's picture.</summary>
@@ -80,7 +82,7 @@ public sealed class RoomCharacterScene : Component
     public CharacterVisualObjectBehaviour? GetVisualObjectBehaviourByName(string name) =>
         visualObjectBehaviours.Find(copy => copy.Object.Name == name);
 
-    /// <summary>Returns where a point is seen, in pixels from the lower left corner of the room's picture.</summary>
+    /// <summary>Returns where a point appears, in pixels from the lower left corner of the room's picture.</summary>
     public Vector3 WorldToScreenPoint(Vector3 point) => mainCamera?.WorldToScreen(point) ?? default;
 
     /// <summary>Limits the camera to a part of the room's picture, in units of <see cref="offset"/>.</summary>
@@ -91,7 +93,8 @@ public sealed class RoomCharacterScene : Component
         {
             // The camera must stay at the point from which the picture was painted.
             camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(size.Y / 2 / distanceFromCamera));
-            camera.LensShift = camera.Object.ToLocal(offset.ToWorld(new Vector3(part.Center, 0))).AsVector2() / size;
+            Vector3 middle = offset.ToWorld(new Vector3(part.Center, 0));
+            camera.LensShift = camera.Object.ToLocal(middle).AsVector2() / size;
             return;
         }
 
@@ -126,10 +129,11 @@ public sealed class RoomCharacterScene : Component
             $"IMAGE WIDTH {image.Width} resWidth {width} imageHeight {image.Height} resolutionHeight {height}"
         );
         Vector3 middle = main.ViewportToWorld(new Vector3(0.5f, 0.5f, distanceFromCamera));
-        float seenHeight = 2 * Vector3.Distance(middle, main.ViewportToWorld(new Vector3(0.5f, 1, distanceFromCamera)));
+        Vector3 top = main.ViewportToWorld(new Vector3(0.5f, 1, distanceFromCamera));
+        float visibleHeight = 2 * Vector3.Distance(middle, top);
 
-        // In the game, the image has the given size, so this is seenHeight / height.
-        float metresPerPixel = seenHeight * Math.Max(1 / height, main.Aspect / width) * width / image.Width;
+        // In the game, the image has the size of the room's picture, so this is visibleHeight / height.
+        float metresPerPixel = visibleHeight * Math.Max(1 / height, main.Aspect / width) * width / image.Width;
         offset.LocalPosition = new Vector3(-width / 2, height / 2, 0);
         rootTransform.WorldRotation = main.Object.WorldRotation;
         rootTransform.WorldPosition = middle;
@@ -155,9 +159,10 @@ public sealed class RoomCharacterScene : Component
             if (setup.GetForName(copy.Object.Name) is { collisionRoot: not null } solid)
             {
                 copy.sceneItem = new SceneObject(solid.name, spaceRoot).Add(
-                    new CharacterVisualObjectSceneItem { stencilIndex = stencilIndex++ }
+                    new CharacterVisualObjectSceneItem { stencilIndex = stencilIndex }
                 );
                 copy.sceneItem.Init(solid, geoMaterial);
+                stencilIndex++;
             }
 
             copy.Hide();
