@@ -3,14 +3,13 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Keeps the copies of linked objects, so that they can be destroyed together. The game doesn't use it: its rooms are
-/// painted (<see cref="RoomFolder"/>).
+/// Unused, because rooms are flat pictures: a list of copied objects, which can be destroyed together.
 /// </summary>
 public sealed class GeometryConnector : Component
 {
     public List<LoadedTransform> loaded { get; } = [];
 
-    /// <summary>Returns the settings on its own object, or else on the nearest parent with settings.</summary>
+    /// <summary>Returns the settings on this object or on its nearest parent with settings.</summary>
     public GeometryConnectorSettings? FindSettings() => Object.GetInParents<GeometryConnectorSettings>();
 
     public void AddLoaded(string path, SceneObject transform) => loaded.Add(new LoadedTransform(path, transform));
@@ -21,6 +20,6 @@ public sealed class GeometryConnector : Component
         loaded.Clear();
     }
 
-    /// <summary>A copy that was made, and the path that it came from.</summary>
+    /// <summary>A copied object, and the path of its original.</summary>
     public sealed record LoadedTransform(string path, SceneObject transform);
 }

@@ -5,14 +5,14 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Finds and copies objects for a room's 3-D scene. In a path like "[Kitchen]/Cabinet/Door", the first word is the name
-/// of a tree of objects. The game doesn't use it: its rooms are painted (<see cref="RoomFolder"/>).
+/// Unused, because rooms are flat pictures: finds and copies objects for a 3-D scene. A path like
+/// "[Kitchen]/Cabinet/Door" begins with the name of a <see cref="Link"/>.
 /// </summary>
 public sealed class GeometryConnectorSettings : Component
 {
     public List<Link> links { get; init; } = [];
 
-    /// <summary>Adds the objects with the searched path or name to the output, parents before their children.</summary>
+    /// <summary>Adds the objects with the searched path or name to the output.</summary>
     public static void FindPath(InParams search, Output output)
     {
         if (search.searchPath is "" or "/")
@@ -21,10 +21,13 @@ public sealed class GeometryConnectorSettings : Component
             return;
         }
 
-        foreach (
-            SceneObject child in search.root.Children.TakeWhile(_ => !(search.stopSearchOnFirst && output.HasFound))
-        )
+        foreach (SceneObject child in search.root.Children)
         {
+            if (search.stopSearchOnFirst && output.HasFound)
+            {
+                return;
+            }
+
             string path = $"{search.namePrefix}/{child.Name}";
             if (search.searchPath == path || search.searchPath == child.Name)
             {
@@ -50,7 +53,7 @@ public sealed class GeometryConnectorSettings : Component
 
     public SceneObject? GetLinkedObject(string path) => Resolve(path)?.Found;
 
-    /// <summary>Copies the linked object with its children and their models, at the original's place.</summary>
+    /// <summary>Copies the object with this path, with its children and their models.</summary>
     public SceneObject? InstantiateLinkedObject(string path, SceneObject parent)
     {
         if (Resolve(path) is not var (link, found))
@@ -74,19 +77,23 @@ public sealed class GeometryConnectorSettings : Component
             LocalPosition = original.LocalPosition,
             LocalRotation = original.LocalRotation,
             LocalScale = original.LocalScale,
-            Components = original.Get<ModelRenderer>() is { } shape
-                ? [new ModelRenderer(shape.Mesh, [.. shape.Materials])]
+            Components = original.Get<ModelRenderer>() is { } model
+                ? [new ModelRenderer(model.Mesh, [.. model.Materials])]
                 : [],
             Children = [.. original.Children.Select(Copy)],
         };
 
     private (Link Link, SceneObject Found)? Resolve(string path)
     {
-        if (path.Split(']') is not [[_, .. var linkName], var searchPath])
+        // "[Kitchen]/Cabinet/Door" becomes "[Kitchen" and "/Cabinet/Door".
+        string[] parts = path.Split(']');
+        if (parts.Length != 2 || parts[0] == "")
         {
             return null;
         }
 
+        string linkName = parts[0][1..];
+        string searchPath = parts[1];
         if (GetLink(linkName) is not { } link)
         {
             Host.Current.Log.Warning("Missing Link " + linkName);
@@ -94,7 +101,7 @@ public sealed class GeometryConnectorSettings : Component
         }
 
         Output output = new();
-        FindPath(new InParams(link.rootObject, "", searchPath, stopSearchOnFirst: true), output);
+        FindPath(new InParams(link.rootObject, namePrefix: "", searchPath, stopSearchOnFirst: true), output);
         if (!output.HasFound)
         {
             Host.Current.Log.Warning("Missing Path " + path);
@@ -104,9 +111,10 @@ public sealed class GeometryConnectorSettings : Component
         return (link, output.found[0].transform);
     }
 
-    /// <summary>
-    /// A named tree of objects, and whether a copy from it keeps its place in the world or in the tree.
-    /// </summary>
+    /// <summary>A named tree of objects.</summary>
+    /// <param name="positionRelativeToRoot">
+    /// Whether a copy is placed relative to the tree's root, and not at its original's position.
+    /// </param>
     public sealed record Link(
         string name,
         SceneObject rootObject,
@@ -114,7 +122,7 @@ public sealed class GeometryConnectorSettings : Component
         Vector3 offset = default
     );
 
-    /// <summary>Where to search, and for which names.</summary>
+    /// <param name="searchPath">The path of the searched object, or only its name.</param>
     public readonly record struct InParams(
         SceneObject root,
         string namePrefix,
@@ -122,10 +130,10 @@ public sealed class GeometryConnectorSettings : Component
         bool stopSearchOnFirst
     );
 
-    /// <summary>An object that has the searched path, and the path or bare name by which it was found.</summary>
+    /// <summary>A found object, and its path.</summary>
     public sealed record FoundItem(SceneObject transform, string name);
 
-    /// <summary>What the search has found, parents before their children.</summary>
+    /// <summary>The results of a search.</summary>
     public sealed class Output
     {
         public List<FoundItem> found { get; } = [];

@@ -4,17 +4,14 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Shows a 3-D scene in several lights, one at a time, to compare them. The game doesn't use it: its rooms are painted
-/// (<see cref="RoomFolder"/>).
-/// </summary>
+/// <summary>Unused, because rooms are flat pictures: switches a 3-D scene from one lighting to the next.</summary>
 public sealed class LightingSwitcher : Component
 {
     public required List<SkyboxLightingPair> treatments { get; init; }
 
     public required SceneObject sunTransform { get; init; }
 
-    /// <summary>The shape around the scene that shows the sky, if there is one.</summary>
+    /// <summary>The model around the scene that shows the sky.</summary>
     public ModelRenderer? skybox { get; init; }
 
     public int startingIndex { get; init; }
@@ -46,7 +43,7 @@ public sealed class LightingSwitcher : Component
         }
     }
 
-    /// <summary>One light, with its sky and the camera that suits it; the sun's angles are degrees.</summary>
+    /// <summary>A lighting, with its sky and camera. The sun's angles are in degrees.</summary>
     public sealed record SkyboxLightingPair(
         ModelMaterial? skyBoxMaterial,
         SceneObject? lightingObject,

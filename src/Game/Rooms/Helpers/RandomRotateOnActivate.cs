@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Turns its object at random when it appears. The game doesn't use it: its pictures don't turn.</summary>
+/// <summary>Unused: turns its object by a random angle whenever the object appears.</summary>
 public sealed class RandomRotateOnActivate : Component
 {
     public Vector3 rotationAxis { get; init; } = Vector3.UnitZ;

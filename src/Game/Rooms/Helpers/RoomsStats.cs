@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Logs how many stars each room costs. The game doesn't use it: prices are in `room.json`.</summary>
+/// <summary>Unused: logs the total price of each room.</summary>
 public sealed class RoomsStats : Component
 {
     private readonly FrameRoutine action = new();

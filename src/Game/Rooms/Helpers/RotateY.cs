@@ -3,11 +3,15 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Turns a sky by one degree a second. The game doesn't use it: its sky is painted.</summary>
+/// <summary>Unused: turns a sky slowly.</summary>
 public sealed class RotateY : Component
 {
-    protected override void Update() =>
-        Object.WorldRotation = Quaternion.Normalize(
-            LeftHanded.AngleAxis(Host.Current.Clock.Delta, Vector3.UnitY) * Object.WorldRotation
-        );
+    private const float DegreesPerSecond = 1;
+
+    protected override void Update()
+    {
+        float degrees = DegreesPerSecond * Host.Current.Clock.Delta;
+        Quaternion turn = LeftHanded.AngleAxis(degrees, Vector3.UnitY);
+        Object.WorldRotation = Quaternion.Normalize(turn * Object.WorldRotation);
+    }
 }

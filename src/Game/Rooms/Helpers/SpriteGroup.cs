@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>Fades several sprites together. The game doesn't use it: its screens fade by `CanvasGroup`.</summary>
+/// <summary>Unused: sets the opacity of several sprites. Screens use `CanvasGroup`.</summary>
 public sealed class SpriteGroup : Component
 {
     public List<SpriteRenderer> sprites { get; init; } = [];

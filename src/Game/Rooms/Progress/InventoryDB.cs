@@ -4,7 +4,7 @@ using ProtoModels;
 
 namespace Corvella.Rooms;
 
-/// <summary>The save file of things collected for each room. The game doesn't give such things yet.</summary>
+/// <summary>The save file for things collected in each room. The game has no such things yet.</summary>
 public sealed class InventoryDB : SingletonInit<InventoryDB>
 {
     public const string filename = "inventory.bytes";

@@ -14,7 +14,7 @@ public sealed partial class RoomsBackend
 
         public RoomDecoration.Room room { get; } = room;
 
-        /// <summary>Whether the save was loaded again since, so that changes here would be lost.</summary>
+        /// <summary>Whether the save was loaded again, so that changes here would be lost.</summary>
         public bool needsToBeRenewed { get; private set; }
 
         public bool isPassed
@@ -66,12 +66,12 @@ public sealed partial class RoomsBackend
             variantGroups.Find(group => group.name == name);
 
         public RoomDecoration.VisualObject GetOrCreateVisualObjectModel(string name) =>
-            GetVisualObjectModel(name) ?? roomsBackend.Append(visualObjects, new() { name = name });
+            GetVisualObjectModel(name) ?? roomsBackend.AddAndSave(visualObjects, new() { name = name });
 
         public RoomDecoration.VariantGroup GetOrCreateVariantGroupModel(string name) =>
-            GetVariantGroupModel(name) ?? roomsBackend.Append(variantGroups, new() { name = name });
+            GetVariantGroupModel(name) ?? roomsBackend.AddAndSave(variantGroups, new() { name = name });
 
-        /// <summary>Whether an item is owned. Doesn't create a record for an item without one.</summary>
+        /// <summary>Whether an item is owned. Unlike <see cref="GetVisualObject"/>, this saves no record.</summary>
         public bool IsOwned(string visualObjectName) => GetVisualObjectModel(visualObjectName) is { isOwned: true };
 
         public void SetNeedsToBeRenewed() => needsToBeRenewed = true;
