@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella;
 
-/// <summary>Shows in the window why the game can't start, with a button that closes it.</summary>
+/// <summary>Shows why the game can't start, with a button that closes the window.</summary>
 public static class RefusalScene
 {
     private const string Name = "Refusal";

@@ -1,11 +1,12 @@
 using System.Text.Json;
+using Corvella.Engine;
 using Corvella.Rooms;
 using VxMatch3;
 
 namespace Corvella;
 
 /// <summary>
-/// Reports which room is shown and, during a purchase, where the star is and where it must be dragged.
+/// Reports which room is shown. During a purchase, also reports where the star is and where the player must drag it.
 /// </summary>
 internal static class RoomReport
 {
@@ -20,14 +21,12 @@ internal static class RoomReport
         json.WriteString("room", home.scene.roomName);
         if (home.confirmPurchasePanel is { IsRunning: true, IsOpening: false } panel)
         {
+            Camera camera = screens.GetCamera()!;
             json.WriteStartObject("purchase");
             json.WritePropertyName("from");
-            ScreenReport.WritePlace(
-                json,
-                screens.GetCamera()!.WorldToScreen(panel.dragSourceRectTransform.WorldPosition)
-            );
+            ScreenReport.WritePosition(json, camera.WorldToScreen(panel.dragSourceRectTransform.WorldPosition));
             json.WritePropertyName("to");
-            ScreenReport.WritePlace(json, screens.GetCamera()!.WorldToScreen(panel.dragTarget.Object.WorldPosition));
+            ScreenReport.WritePosition(json, camera.WorldToScreen(panel.dragTarget.Object.WorldPosition));
             json.WriteEndObject();
         }
     }

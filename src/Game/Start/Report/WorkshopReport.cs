@@ -7,11 +7,11 @@ using VxMatch3;
 
 namespace Corvella;
 
-/// <summary>Tells tests what the workshop waits for, and where to press for it.</summary>
+/// <summary>Tells tests what the player has to do next in the workshop, and where.</summary>
 /// <param name="WaitsFor">"talk", "drag", "nut", "spray", "choice" or "play"; empty during an animation.</param>
 /// <param name="IsHeld">Whether the player holds the token, the drill or the can.</param>
 /// <param name="From">Where the token or the can is, in pixels from the window's lower left corner.</param>
-/// <param name="To">Where the ring is to which the token must be dragged.</param>
+/// <param name="To">Where the token must be dragged.</param>
 public readonly record struct WorkshopReport(
     string WaitsFor,
     bool IsHeld = false,
@@ -31,28 +31,28 @@ public readonly record struct WorkshopReport(
         json.WriteString("waitsFor", WaitsFor);
         json.WriteBoolean("isHeld", IsHeld);
         json.WritePropertyName("from");
-        ScreenReport.WritePlace(json, From.AsVector3());
+        ScreenReport.WritePosition(json, From.AsVector3());
         json.WritePropertyName("to");
-        ScreenReport.WritePlace(json, To.AsVector3());
+        ScreenReport.WritePosition(json, To.AsVector3());
         json.WriteEndObject();
     }
 
     private static WorkshopReport Of(AssembleCarScreen screen) =>
         screen switch
         {
-            { screwdriverTool: { IsRunning: true } drill } => new("nut", drill.isPressed),
-            { scene.camera.IsBlending: true } => new(""),
+            { screwdriverTool: { IsRunning: true } drill } => new("nut", IsHeld: drill.isPressed),
+            { scene.camera.IsBlending: true } => new(WaitsFor: ""),
             _ when TalkingDialog.instance!.isActive => new("talk"),
             { confirmPurchase: { IsRunning: true } drag } => new(
                 "drag",
-                drag.dragButton.dragging,
-                PixelOf(drag.dragSourceRectTransform),
-                PixelOf(drag.dragTarget.Object)
+                IsHeld: drag.dragButton.dragging,
+                From: PixelOf(drag.dragSourceRectTransform),
+                To: PixelOf(drag.dragTarget.Object)
             ),
             { sprayTool: { IsRunning: true, sprayTool: var can } } => new(
                 "spray",
-                can.dragState.isDragging,
-                PixelOf(can.Object.GetInChildren<Image>()!.Object)
+                IsHeld: can.dragState.isDragging,
+                From: PixelOf(can.Object.GetInChildren<Image>()!.Object)
             ),
             { variationPanel.IsRunning: true } => new("choice"),
             _ => new(screen.isInFreePlay ? "play" : ""),
