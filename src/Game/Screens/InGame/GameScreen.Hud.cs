@@ -77,7 +77,7 @@ public sealed partial class GameScreen
     public void ShowBuyPowerup(PowerupsDB.PowerupDefinition powerup, Action<bool> onComplete) =>
         BuyPowerupDialog.Show(powerup, onComplete);
 
-    /// <summary>Darkens the screen for a lesson, or lights it again. The goals stay light.</summary>
+    /// <summary>Darkens the screen during a tutorial, except for the goals.</summary>
     public void SetTutorialMaskActive(bool isActive)
     {
         if (tutorialMask.ActiveSelf && !isActive)
@@ -106,11 +106,11 @@ public sealed partial class GameScreen
         if (shownMove is var (from, to, settings) && from.game.IsAlive())
         {
             tutorialHand.Show(
-                new TutorialHandController.InitArguments(OnScreen(from), OnScreen(to), repeat: true, settings)
+                new TutorialHandController.InitArguments(PositionOf(from), PositionOf(to), repeat: true, settings)
             );
         }
 
-        Vector3 OnScreen(Slot cell) =>
+        Vector3 PositionOf(Slot cell) =>
             tutorialHand.Object.ToLocal(cell.game.LocalToWorldPosition(cell.localPositionOfCenter));
     }
 }

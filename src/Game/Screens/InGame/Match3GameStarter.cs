@@ -7,12 +7,10 @@ public sealed class Match3GameStarter : Component
 {
     private readonly List<SceneObject> createdObjects = [];
 
-    /// <summary>Creates a board.</summary>
     public required Func<SceneObject> gameTemplate { get; init; }
 
     public required SceneObject parent { get; init; }
 
-    /// <summary>Fills the scene of the boards.</summary>
     public static void CreateScene(Scene scene)
     {
         SceneObject root = new("Boards");
@@ -20,7 +18,7 @@ public sealed class Match3GameStarter : Component
         scene.Add(root);
     }
 
-    /// <summary>The game doesn't use it: its main scene stays loaded while boards are shown.</summary>
+    /// <summary>Unused: the main scene stays loaded during play.</summary>
     public static void GoToMainScene() => Host.Current.Scenes.LoadFirst();
 
     public Match3Game CreateGame()

@@ -7,8 +7,8 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>
-/// A booster that the player can take into the level. If the player has none, it shows where to get one: a plus for the
-/// shop, or a gift if only gift boxes contain it.
+/// A booster that the player can take into the level. If the player has none, a plus stands for the shop, or a gift if
+/// only gift boxes contain the booster.
 /// </summary>
 public sealed class PreGameDialogBoosterItem : Component
 {
@@ -68,11 +68,11 @@ public sealed class PreGameDialogBoosterItem : Component
         Init(booster.config, screen, resetSelection: false);
     }
 
-    /// <summary>A booster, and whether the player has chosen it for the level.</summary>
     public sealed class BoosterDefinition
     {
         public BoosterConfig config { get; set; } = new();
 
+        /// <summary>Whether the player has chosen the booster.</summary>
         public bool active { get; set; }
 
         public long owned => PlayerInventory.instance.OwnedCount(config.boosterType);

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The row that shows a win streak: its tier, and the boosters that it brings.</summary>
+/// <summary>The row that shows a win streak: its tier, and the boosters that the player gets for it.</summary>
 public sealed class RankedBoostersContainer : Component
 {
     private const int TierPictures = 3;
@@ -22,19 +22,19 @@ public sealed class RankedBoostersContainer : Component
     public static RankedBoostersContainer Create(string warning = "")
     {
         RankedBoostersContainer row = new();
-        Widgets
-            .Inset(
-                UiBox.Middle(820, 150),
-                Ui.Node("Tier", UiBox.Left(136, 136, right: 18), row.tierPicture),
-                Line("Your win streak", size: 46, up: warning == "" ? 0 : 22),
-                Line(warning, size: 34, up: -26),
-                row.images.parent!
-            )
-            .Add(row);
+        bool isAlone = warning == "";
+        SceneObject area = Widgets.Inset(
+            UiBox.Middle(820, 150),
+            Ui.Node("Tier", UiBox.Left(136, 136, right: 18), row.tierPicture),
+            TextLine("Your win streak", size: 46, up: isAlone ? 0 : 22),
+            TextLine(warning, size: 34, up: -26),
+            row.images.parent!
+        );
+        area.Add(row);
         return row;
     }
 
-    /// <param name="rankLevel">The tier, from 1. 0 hides the row; above the last tier, the row is empty.</param>
+    /// <param name="rankLevel">The tier, from 1. With 0, the row is hidden. Above the last tier, it is empty.</param>
     public void Init(int rankLevel)
     {
         Object.SetActive(rankLevel > 0);
@@ -49,7 +49,7 @@ public sealed class RankedBoostersContainer : Component
         VxUtil.SetActive(images.parent, tierExists);
     }
 
-    private static SceneObject Line(string text, float size, float up) =>
+    private static SceneObject TextLine(string text, float size, float up) =>
         Widgets.Text(
             text,
             TextStyles.Body(size) with

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The banner that announces the boosters of a win streak, just before they land on the board.</summary>
+/// <summary>The banner with the boosters for a win streak, just before they are placed on the board.</summary>
 public sealed class RankedBoostersStartAnimation : Component
 {
     private readonly RankedBoostersContainer boosters = RankedBoostersContainer.Create();

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The button to the next level, with the level's number and a badge if it is hard.</summary>
+/// <summary>The button to the next level, with the level's number and a badge on hard levels.</summary>
 public sealed class LevelButton : Component
 {
     private readonly Label levelCountLabel = new("", TextStyles.Raised(104, Palette.DeepGreen));

@@ -17,7 +17,11 @@ public static class PlayerBar
             )
         );
 
-    /// <summary>Puts counters at the same place on every screen, so that they don't jump between screens.</summary>
+    /// <summary>Puts counters at the position that they have on all screens.</summary>
     public static SceneObject InPlace(SceneObject counters) =>
-        Spot.At(counters, upright: new(Spot.Top, 0, -80), wide: new(Spot.TopLeft, 678, -106, 1.2f));
+        Spot.At(
+            counters,
+            upright: new(Spot.Top, Right: 0, Up: -80),
+            wide: new(Spot.TopLeft, Right: 678, Up: -106, Scale: 1.2f)
+        );
 }

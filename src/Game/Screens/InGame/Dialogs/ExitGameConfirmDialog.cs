@@ -4,7 +4,9 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>Asks whether to leave a level after its first move, and shows the goals that are still missing.</summary>
+/// <summary>
+/// Asks a player who has made a move whether to leave the level. Shows the goals that are still missing.
+/// </summary>
 public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistoryEventListener
 {
     private ExitGameConfirmArguments? arguments;
@@ -25,7 +27,6 @@ public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistor
     /// <summary>Returns to the level, despite its name.</summary>
     public void ButtonCallback_OnExit() => Close(shouldExit: false, VxSoundSystem.SFXType.CancelPress);
 
-    /// <summary>Leaves the level.</summary>
     public void ButtonCallback_OnQuit() => Close(shouldExit: true, VxSoundSystem.SFXType.ButtonConfirm);
 
     /// <summary>Releases the board, so that it doesn't stay in memory.</summary>
@@ -48,7 +49,7 @@ public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistor
         VxSoundSystem.Play(sound);
     }
 
-    /// <summary>The level that the player may leave, and the callback for the answer: true to leave it.</summary>
+    /// <param name="onCompleteCallback">Called with the answer: true to leave the level.</param>
     public sealed record ExitGameConfirmArguments(
         Action<bool>? onCompleteCallback,
         MultiLevelGoals goals,

@@ -5,7 +5,9 @@ using Corvella.Persistence;
 
 namespace VxMatch3;
 
-/// <summary>Offers more moves for coins if goals are missing after the last move. A callback takes the coins.</summary>
+/// <summary>
+/// Offers more moves for coins if goals are missing after the last move. A callback makes the purchase.
+/// </summary>
 public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEventListener
 {
     private OutOfMovesDelegate? onYes;
@@ -79,7 +81,7 @@ public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEven
     }
 
     /// <summary>
-    /// Gives up, unless the button is still locked: the key may be meant for a shop that has just closed.
+    /// Gives up, unless that button is still locked: the key may be meant for a shop that has just closed.
     /// </summary>
     private void OnBackKey()
     {

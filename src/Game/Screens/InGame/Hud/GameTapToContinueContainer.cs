@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Covers the screen while a won board's bonus coins are counted. A tap skips the rest.</summary>
+/// <summary>Covers the screen during the animation of a won board. A tap ends the animation.</summary>
 public sealed class GameTapToContinueContainer : Component
 {
     public Action? onTapped { get; private set; }

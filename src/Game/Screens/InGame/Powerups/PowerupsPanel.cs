@@ -49,6 +49,7 @@ public sealed class PowerupsPanel : Component, IFollowsShape
         powerupsPool.HideNotUsed();
     }
 
+    /// <summary>Fills the panel again.</summary>
     public void Refresh()
     {
         if (gameScreen.IsAlive())
@@ -57,7 +58,7 @@ public sealed class PowerupsPanel : Component, IFollowsShape
         }
     }
 
-    /// <summary>Updates the counts and hides the arrows.</summary>
+    /// <summary>Updates the numbers on the buttons, and hides the arrows.</summary>
     public void ReinitPowerups()
     {
         foreach (PowerupsPanelPowerup button in powerups)
