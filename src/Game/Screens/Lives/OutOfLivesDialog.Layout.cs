@@ -5,8 +5,8 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <content>
-/// A large heart with the lives, the button that refills them, and the clock. The button is higher than "Play" in the
-/// dialog before, so that a second press on "Play" misses it.
+/// A large heart with the lives, the refill button, and the clock. The button is higher than "Play" in the previous
+/// dialog, so that a double click on "Play" misses it.
 /// </content>
 public sealed partial class OutOfLivesDialog
 {

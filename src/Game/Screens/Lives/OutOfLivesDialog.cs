@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Shows the lives and the time until the next one, and sells all missing lives together.</summary>
+/// <summary>Shows the lives and the time until the next life. Sells all missing lives together.</summary>
 public sealed partial class OutOfLivesDialog : Component
 {
     private const float SecondsBetweenRefreshes = 1;
@@ -15,7 +15,10 @@ public sealed partial class OutOfLivesDialog : Component
     private Action? onAllLivesRefilled;
     private Action? onMinLivesAvailable;
     private Action? onHide;
+
+    /// <summary>The lives when the dialog appeared.</summary>
     private State initState;
+
     private State currentState;
     private float sinceRefresh;
 
@@ -23,13 +26,11 @@ public sealed partial class OutOfLivesDialog : Component
 
     private static State StateNow => new(EnergyManager.instance.ownedPlayCoins, EnergyManager.instance.secToNextCoin);
 
-    /// <summary>Uses the number of lives on the screen, so that the player pays the price on the button.</summary>
+    /// <summary>The price on the button.</summary>
     private SingleCurrencyPrice RefillPrice => priceConfig.GetPriceForLives(Math.Max(0, maxLives - currentState.lives));
 
-    /// <param name="priceConfig">The price of a life.</param>
     /// <param name="onAllLivesRefilled">Called when all lives are back, whether bought or not.</param>
     /// <param name="onMinLivesAvailable">Called when a player without lives has one again.</param>
-    /// <param name="onHide">Called after the dialog has closed.</param>
     public void Show(
         LivesPriceConfig.PriceConfig priceConfig,
         Action? onAllLivesRefilled,
@@ -48,7 +49,7 @@ public sealed partial class OutOfLivesDialog : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    /// <summary>Closes the dialog, then tells the caller, which may open another one.</summary>
+    /// <summary>Closes the dialog, then calls <see cref="onHide"/>, which may open another dialog.</summary>
     public void Hide()
     {
         NavigationManager.instance?.Remove(this);
@@ -65,31 +66,16 @@ public sealed partial class OutOfLivesDialog : Component
         }
         else if (currentState.lives != StateNow.lives)
         {
-            // A life has come back since the price was shown: the player must not pay for it.
-            Refresh();
-        }
-        else if (
-            VxPlayerSettings.instance.walletManager.TryBuy(
-                RefillPrice,
-                static () => EnergyManager.instance.FillEnergy()
-            )
-        )
-        {
-            new Analytics.LivesRefillBoughtEvent
-            {
-                config = priceConfig,
-                livesBeforeRefill = currentState.lives,
-                livesAfterRefill = maxLives,
-            }.Send();
+            // A life has come back since the price was shown, and costs nothing.
             Refresh();
         }
         else
         {
-            CurrencyPurchaseDialog.OfferCoins();
+            BuyRefill();
         }
     }
 
-    /// <summary>Starts over, also after the shop in front of this dialog has closed.</summary>
+    /// <summary>Also runs after the shop in front of this dialog has closed.</summary>
     protected override void OnEnable()
     {
         currentState = StateNow;
@@ -107,22 +93,42 @@ public sealed partial class OutOfLivesDialog : Component
         }
     }
 
+    private void BuyRefill()
+    {
+        WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        bool isPaid = wallet.TryBuy(RefillPrice, static () => EnergyManager.instance.FillEnergy());
+        if (!isPaid)
+        {
+            CurrencyPurchaseDialog.OfferCoins();
+            return;
+        }
+
+        new Analytics.LivesRefillBoughtEvent
+        {
+            config = priceConfig,
+            livesBeforeRefill = currentState.lives,
+            livesAfterRefill = maxLives,
+        }.Send();
+        Refresh();
+    }
+
     private void Refresh()
     {
         sinceRefresh = 0;
         currentState = StateNow;
         UpdateVisuals();
-        if (initState.lives == 0 && currentState.lives > 0)
+        bool hasLivesAgain = initState.lives == 0 && currentState.lives > 0;
+        if (hasLivesAgain)
         {
             onMinLivesAvailable?.Invoke();
         }
 
-        if (currentState.lives == maxLives && initState.lives < currentState.lives)
+        bool wasRefilled = initState.lives < currentState.lives;
+        if (wasRefilled && currentState.lives == maxLives)
         {
             onAllLivesRefilled?.Invoke();
         }
     }
 
-    /// <summary>The lives and the time until the next one, as shown.</summary>
     private readonly record struct State(int lives, float secsToNextLife);
 }

@@ -51,7 +51,8 @@ public sealed partial class BuyPowerupDialog : Component
     public void ButtonCallback_OnPressed()
     {
         PowerupsDB.PowerupDefinition powerup = initArguments.powerup;
-        if (!VxPlayerSettings.instance.walletManager.TryBuy(powerup.buyPrice, Give))
+        bool isPaid = VxPlayerSettings.instance.walletManager.TryBuy(powerup.buyPrice, Give);
+        if (!isPaid)
         {
             OnComplete(success: false);
             Hide();
@@ -75,6 +76,6 @@ public sealed partial class BuyPowerupDialog : Component
 
     public void OnComplete(bool success) => initArguments.onSuccess?.Invoke(success);
 
-    /// <summary>The powerup for sale, and the callback for the result: true if it was bought.</summary>
+    /// <param name="onSuccess">Called with true after the purchase, otherwise with false.</param>
     public readonly record struct InitArguments(PowerupsDB.PowerupDefinition powerup, Action<bool>? onSuccess);
 }

@@ -6,7 +6,7 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
-/// <summary>The shop. Its first page has a few offers, and a button to the page with all of them.</summary>
+/// <summary>The shop. Its first page has a few offers, and a button to the page with all offers.</summary>
 public sealed partial class CurrencyPurchaseDialog : UILayer
 {
     private const float animationDelayPerColumn = 0.045f;
@@ -16,7 +16,6 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     private OffersDB? offers;
     private bool isClosing;
 
-    /// <summary>The page with which the shop opens, or the page with all offers.</summary>
     public enum PageType
     {
         FirstPage = 0,
@@ -29,7 +28,9 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     public static void Open() =>
         NavigationManager.instance?.GetObject<CurrencyPurchaseDialog>()?.Show(OffersDB.instance, onHide: null);
 
-    /// <summary>Helps a player with too few coins: opens the shop, or says how to win coins if it sells none.</summary>
+    /// <summary>
+    /// Helps a player who can't pay a price: opens the shop. If nothing is for sale, says how to win coins.
+    /// </summary>
     public static void OfferCoins()
     {
         if (IAPManager.CanBuy)
@@ -53,7 +54,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
         }
     }
 
-    /// <summary>Rebuilds the page and lets it appear column by column.</summary>
+    /// <summary>Builds the page, and lets it appear column by column.</summary>
     public void Init()
     {
         if (!IsRunning || isClosing)
@@ -133,25 +134,34 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
         FollowWindow();
     }
 
-    private float DelayOfSlot(int slot) => (bigItems.Count + (slot / smallItemsPerGroup)) * animationDelayPerColumn;
+    /// <summary>Returns when a small button appears: after the large cards, column by column.</summary>
+    private float DelayOfSlot(int slot)
+    {
+        int column = bigItems.Count + (slot / smallItemsPerGroup);
+        return column * animationDelayPerColumn;
+    }
 
     /// <summary>Lets the page disappear column by column, beginning with the last.</summary>
     private IEnumerator DoAnimateOut(Action onEnd)
     {
-        EnumeratorsList runs = new EnumeratorsList().Add(nextButton.AnimateOut(0));
+        EnumeratorsList animations = new EnumeratorsList().Add(nextButton.AnimateOut(delay: 0));
+
+        // The small buttons.
         float delay = 0;
         for (int i = 0; i < smallItems.Count; i++)
         {
-            delay = i / smallItemsPerGroup * animationDelayPerColumn;
-            runs.Add(smallItems[^(i + 1)].AnimateOut(delay));
+            int column = i / smallItemsPerGroup;
+            delay = column * animationDelayPerColumn;
+            animations.Add(smallItems[^(i + 1)].AnimateOut(delay));
         }
 
+        // The large cards.
         for (int i = 1; i <= bigItems.Count; i++)
         {
-            runs.Add(bigItems[^i].AnimateOut(delay + (i * animationDelayPerColumn)));
+            animations.Add(bigItems[^i].AnimateOut(delay + (i * animationDelayPerColumn)));
         }
 
-        while (runs.Update())
+        while (animations.Update())
         {
             yield return null;
         }

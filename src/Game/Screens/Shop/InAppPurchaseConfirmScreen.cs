@@ -8,7 +8,7 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
-/// <summary>Celebrates a completed purchase. It could also make the purchase, which the game doesn't use.</summary>
+/// <summary>Celebrates a completed purchase. It can also make the purchase, which is unused.</summary>
 public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener, InAppBackend.IConfirmation
 {
     private const float SecondsShown = 3.5f;
@@ -19,6 +19,8 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
     private SceneObject loading = null!;
     private SceneObject successAnimationContainer = null!;
     private PurchaseArguments purchaseArguments;
+
+    /// <summary>The last purchase since <see cref="SuspendShow"/>.</summary>
     private PurchaseArguments? suspendedArguments;
     private InAppBackend? backend;
     private bool isShowSuspended;
@@ -50,14 +52,16 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
         suspendedArguments = null;
         isShowSuspended = false;
         purchaseArguments = arguments;
+
+        // If the screen is already shown, it starts again.
         NavigationManager.instance?.Remove(this);
         NavigationManager.instance?.Push(this);
     }
 
-    /// <summary>Shows no purchases until ResumeShow, while a room loads. The player still gets them.</summary>
+    /// <summary>Keeps this screen closed while a room loads. The player still gets what is bought meanwhile.</summary>
     public void SuspendShow() => isShowSuspended = true;
 
-    /// <summary>Shows purchases again, beginning with the last one that came meanwhile.</summary>
+    /// <summary>Shows purchases again, beginning with the last one that was made meanwhile.</summary>
     public void ResumeShow()
     {
         isShowSuspended = false;
@@ -94,7 +98,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
             return;
         }
 
-        // Another product may have been bought meanwhile, and this screen has no picture of it.
+        // This screen has no picture of another product.
         item.SetActive(arguments.productId == purchaseArguments.productToBuy.productID);
         Celebrate();
     }
@@ -165,7 +169,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
 
     private void Celebrate()
     {
-        // OnEnable runs again after another screen has covered this one. It must not buy the product again.
+        // OnEnable must not buy the product again after another screen has covered this one.
         purchaseArguments = purchaseArguments with
         {
             isProductBought = true,
@@ -178,18 +182,16 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
         loading.SetActive(false);
         successAnimationContainer.SetActive(true);
         VxSoundSystem.Play(SFXType.PurchaseSuccess);
-        for (
-            float time = Host.Current.Clock.Delta;
-            time <= SecondsShown && !isConfirmed;
-            time += Host.Current.Clock.Delta
-        )
+        float time = Host.Current.Clock.Delta;
+        while (time <= SecondsShown && !isConfirmed)
         {
             yield return null;
+            time += Host.Current.Clock.Delta;
         }
 
         NavigationManager.instance?.Remove(this);
     }
 
-    /// <summary>The product, and whether it is bought already.</summary>
+    /// <param name="isProductBought">If false, this screen makes the purchase.</param>
     public readonly record struct PurchaseArguments(OffersDB.ProductDefinition productToBuy, bool isProductBought);
 }

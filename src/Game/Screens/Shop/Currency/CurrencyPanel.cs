@@ -13,7 +13,7 @@ public sealed class CurrencyPanel : Component, InAppBackend.Listener
 
     public List<CurrencyDisplay> currencyDisplays { get; init; } = [];
 
-    /// <summary>Creates the counters, with space for the lives on the left and a button to the shop.</summary>
+    /// <summary>Creates the counters and a button to the shop, with space for the lives on the left.</summary>
     public static SceneObject Create()
     {
         SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.TopLeft(318, 76, right: 400, down: 46));

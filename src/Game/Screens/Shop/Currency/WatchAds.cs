@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Screens;
 
-/// <summary>Shows an ad that pays coins, then updates the counters. The game doesn't use it: it has no ads.</summary>
+/// <summary>Shows an ad that pays coins, then updates the counters. Unused: the game has no ads.</summary>
 public sealed class WatchAds : Component
 {
     public required CurrencyPanel currencyPanel { get; init; }

@@ -5,8 +5,7 @@ using Corvella.Framework;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Shows the amount in an entry of an offer, in groups of three digits. The game doesn't use it: the cards in its shop
-/// show their amounts themselves.
+/// Shows the amount of one entry of an offer. Unused: the shop's cards show their amounts themselves.
 /// </summary>
 public sealed class CurrencyPurchaseCurrencyItem(Label label) : Component
 {

@@ -4,8 +4,7 @@ using Corvella.Engine;
 namespace Corvella.Screens;
 
 /// <summary>
-/// A column of the shop's strip whose items are arranged by their common parent. The game doesn't use it:
-/// <see cref="ShopPage"/> places each card.
+/// A column of offers that their common parent arranges. Unused: <see cref="ShopPage"/> positions each card.
 /// </summary>
 public sealed class CurrencyPurchaseDialogColumn(SceneObject parent, UiBox containingRectangle) : Component
 {

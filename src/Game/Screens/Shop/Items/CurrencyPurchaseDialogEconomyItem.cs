@@ -5,7 +5,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>One amount on a large card, centred together with its currency's picture.</summary>
+/// <summary>One amount on a large card, with the currency's picture on its left.</summary>
 public sealed class CurrencyPurchaseDialogEconomyItem : Component
 {
     public static readonly Vector2 Size = new(330, 104);
@@ -32,6 +32,8 @@ public sealed class CurrencyPurchaseDialogEconomyItem : Component
     {
         icon.Sprite = Host.Current.Assets.Load<Sprite>(CurrencyPictures.Of(entry.price.currency));
         amount.Text = VxFormat.FormatPrice(entry.price.cost);
+
+        // The text begins where the icon ends, so both are centred together.
         icon.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((-amount.TextSize.X / 2) - 4, 0);
     }
 }

@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Screens;
 
-/// <summary>A column of the strip, with a slot for each of its small buttons.</summary>
+/// <summary>A column on a page of the shop, with a slot for each small button.</summary>
 public sealed class CurrencyPurchaseDialogMultyItem(SceneObject[] parents) : Component
 {
     public static SceneObject Create(int slots)

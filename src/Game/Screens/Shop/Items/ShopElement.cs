@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>An offer or a button on a page of the shop. It grows and shrinks as the page comes and goes.</summary>
+/// <summary>An offer or a button on a page of the shop, animated when the page opens and closes.</summary>
 public abstract class ShopElement : Component
 {
     private static readonly Curve Appear = new(new(0, 0, 3, 3), new(0.5f, 1), new(1, 1));
@@ -19,19 +19,21 @@ public abstract class ShopElement : Component
 
     public void AnimateIn(float delay) => animationIn.Play(delay);
 
-    /// <summary>Returns the closing animation, which the shop runs step by step.</summary>
+    /// <summary>Returns the closing animation, as a routine that the shop steps.</summary>
     public IEnumerator AnimateOut(float delay)
     {
         animationIn.Stop();
         return animationOut.DoPlay(delay);
     }
 
-    /// <summary>Creates the element as a button. Animations scale its pictures, but not the area for presses.</summary>
+    /// <summary>
+    /// Creates the element as a button. Animations scale its pictures, but not the area that takes presses.
+    /// </summary>
     protected SceneObject Build(string name, UiBox box, Action pressed, params ReadOnlySpan<UiPart> parts)
     {
         SceneObject look = Ui.Node("Look", UiBox.Fill(), parts);
-        animationIn = Animate(look, fading, 0.3f, Grow, Appear);
-        animationOut = Animate(look, fading, 0.12f, Shrink, Vanish);
+        animationIn = Animate(look, fading, seconds: 0.3f, Grow, Appear);
+        animationOut = Animate(look, fading, seconds: 0.12f, Shrink, Vanish);
         return Ui.Node(name, box, this, fading, new Button(pressed), look);
     }
 
