@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <content>The closed box, which drops in and shakes, and the open box with its gifts above it.</content>
+/// <content>The closed box, which appears and shakes, and the open box with the gifts above it.</content>
 public sealed partial class GiftBoxScreen
 {
     private const string GiftBoxInAnimationName = "In";
@@ -35,8 +35,8 @@ public sealed partial class GiftBoxScreen
             {
                 States =
                 [
-                    new(GiftBoxInAnimationName, 0.5f, t => Pose(Curve.EaseOutBack.Evaluate(t), 0)) { Next = Shaking },
-                    new(Shaking, 1.6f, t => Shake(Math.Min(1, t * 2.5f))) { Loops = true },
+                    new(GiftBoxInAnimationName, Duration: 0.5f, Appear) { Next = Shaking },
+                    new(Shaking, Duration: 1.6f, ShakeAndRest) { Loops = true },
                 ],
             }
         );
@@ -97,8 +97,16 @@ public sealed partial class GiftBoxScreen
         );
     }
 
-    private void Shake(float t) =>
-        Pose(1 + (0.06f * Curve.Bump.Evaluate(t)), 7 * (1 - t) * MathF.Sin(t * 6 * MathF.PI));
+    private void Appear(float t) => Pose(scale: Curve.EaseOutBack.Evaluate(t), degrees: 0);
+
+    /// <summary>Shakes the box during the first 40 % of the time.</summary>
+    private void ShakeAndRest(float t)
+    {
+        float progress = Math.Min(1, t * 2.5f);
+        float scale = 1 + (0.06f * Curve.Bump.Evaluate(progress));
+        float degrees = 7 * (1 - progress) * MathF.Sin(progress * 6 * MathF.PI);
+        Pose(scale, degrees);
+    }
 
     private void Pose(float scale, float degrees) => giftBoxContainer.Scaled(scale).Turned(degrees);
 }

@@ -9,13 +9,13 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 namespace Corvella.Screens;
 
 /// <summary>
-/// Shows a gift box, which the player opens with a tap. If the box appears by itself, it gives the gifts only at this
-/// tap (`tryGive`): a game that nobody plays must not change the progress.
+/// Shows a gift box, which the player opens with a tap. A box that appears by itself gives its gifts only at this tap
+/// (`tryGive`): a game that nobody plays must not change the progress.
 /// </summary>
 public sealed partial class GiftBoxScreen : Component
 {
     private const float Padding = 10;
-    private const float WidestRow = 1010;
+    private const float MaxRowWidth = 1010;
 
     private readonly FrameRoutine animation = new();
 
@@ -25,7 +25,7 @@ public sealed partial class GiftBoxScreen : Component
     {
         GiftsDefinition contents = showArguments.giftsDefinition ?? BuiltInBox();
 
-        // Not in OnEnable, which runs again after another screen has covered this one.
+        // OnEnable would give the gifts again after another screen has covered this one.
         if (showArguments.tryGive is null)
         {
             contents.ConsumeGift();
@@ -71,20 +71,23 @@ public sealed partial class GiftBoxScreen : Component
     private void LayOut(List<Gift> gifts)
     {
         const float Step = GiftBoxScreenGiftItem.Width + Padding;
+        float middle = (gifts.Count - 1) / 2f;
         giftItemPool.Clear();
         for (int i = 0; i < gifts.Count; i++)
         {
             GiftBoxScreenGiftItem item = giftItemPool.Next<GiftBoxScreenGiftItem>()!;
-            item.Object.Get<UiBox>()!.AnchoredPosition = new Vector2(Step * (i - ((gifts.Count - 1) / 2f)), 0);
+            item.Object.Get<UiBox>()!.AnchoredPosition = new Vector2(Step * (i - middle), 0);
             item.Init(gifts[i]);
         }
 
         giftItemPool.HideNotUsed();
-        giftItemPool.parent!.Scaled(Math.Min(1, WidestRow / (Step * gifts.Count)));
+        float rowWidth = Step * gifts.Count;
+        giftItemPool.parent!.Scaled(Math.Min(1, MaxRowWidth / rowWidth));
     }
 
     private IEnumerator DoOpen(ShowArguments arguments)
     {
+        // The closed box.
         VxUtil.Show(giftBoxContainer);
         giftBoxAnimator.Play(GiftBoxInAnimationName);
         VxSoundSystem.Play(SFXType.GiftPresented);
@@ -101,6 +104,7 @@ public sealed partial class GiftBoxScreen : Component
             yield break;
         }
 
+        // The open box.
         VxUtil.Hide(giftBoxContainer);
         VxUtil.Show(openContainer);
         VxSoundSystem.Play(SFXType.GiftOpen);
@@ -130,10 +134,8 @@ public sealed partial class GiftBoxScreen : Component
         return waitForTap.DoWaitForTap();
     }
 
-    /// <summary>The gifts with a title, and how the player gets them.</summary>
     /// <param name="title">The title above the box; may be empty.</param>
-    /// <param name="giftsDefinition">The gifts in the box.</param>
-    /// <param name="onComplete">Called at the end to remove the screen. If null, it removes itself.</param>
+    /// <param name="onComplete">Called at the end to remove the screen. If null, the screen removes itself.</param>
     public readonly record struct ShowArguments(
         string title,
         GiftsDefinition? giftsDefinition,
@@ -141,8 +143,8 @@ public sealed partial class GiftBoxScreen : Component
     )
     {
         /// <summary>
-        /// Gives the gifts when the box is opened, and marks them as given in the same save. Returns false if the
-        /// player has got them meanwhile. If null, the gifts are given when the box is shown.
+        /// Gives the gifts when the box is opened. Returns false if the player already has them, for example from
+        /// another computer. If null, the gifts are given when the box is shown.
         /// </summary>
         public Func<bool>? tryGive { get; init; }
     }

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Celebrates a finished room or car, which stays visible behind it. It needs no tap to end.</summary>
+/// <summary>Celebrates a finished room or car, which stays visible in the background. Ends without a tap.</summary>
 public sealed class WellDoneScreen : Component
 {
     private readonly Label mainTextLabel = new("", TextStyles.Raised(85, Palette.DeepBlue));
@@ -22,6 +22,8 @@ public sealed class WellDoneScreen : Component
             outStateName = BannerStates.Out,
             centerDuration = 2.2f,
         };
+
+        // Becomes container.Object.
         _ = Ui.Node(
             "Banner",
             UiBox.Top(1080, 900),
@@ -74,8 +76,7 @@ public sealed class WellDoneScreen : Component
             )
             .Turned(side * -16);
 
-    /// <summary>The title, and the callback for the end.</summary>
     /// <param name="mainText">The title.</param>
-    /// <param name="onComplete">Called after the banner, and must remove the screen from the stack.</param>
+    /// <param name="onComplete">Called when the banner has disappeared. It must remove the screen.</param>
     public readonly record struct InitArguments(string mainText, Action? onComplete);
 }

@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>The star of a won level. It sways, then flies to its counter, spinning.</summary>
+/// <summary>The star of a won level. It sways until the player taps, then spins and flies to the counter.</summary>
 public sealed class WinScreenStar : Component
 {
     private readonly Animator swaying;
@@ -16,6 +16,8 @@ public sealed class WinScreenStar : Component
     public static WinScreenStar Create()
     {
         WinScreenStar star = new();
+
+        // Becomes star.Object.
         _ = Ui.Node(
             "Star",
             UiBox.Middle(720, 720),
@@ -55,6 +57,10 @@ public sealed class WinScreenStar : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.RecieveStar);
     }
 
-    private void Sway(float t) =>
-        Object.Turned(3 * MathF.Sin(t * MathF.Tau)).Scaled(1 + (0.02f * MathF.Sin(2 * t * MathF.Tau)));
+    private void Sway(float t)
+    {
+        float degrees = 3 * MathF.Sin(t * MathF.Tau);
+        float scale = 1 + (0.02f * MathF.Sin(2 * t * MathF.Tau));
+        Object.Turned(degrees).Scaled(scale);
+    }
 }

@@ -4,15 +4,18 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <content>The bubble's triangles: a fan for each corner, a strip for each side, a quad in the middle.</content>
+/// <content>
+/// The bubble's triangles: a fan for each corner, a strip for each side, a quad in the middle. Corners and sides are
+/// numbered anticlockwise, from the lower left corner and the lower side.
+/// </content>
 public sealed partial class BubbleImage
 {
     private readonly VertexProperties[] corners = new VertexProperties[4];
 
     /// <summary>Fills the mesh with a bubble of the frame's size.</summary>
-    public void Build(Mesh into, Rect frame)
+    public void Build(Mesh target, Rect frame)
     {
-        into.Clear();
+        target.Clear();
         if (Sprite is null)
         {
             return;
@@ -21,60 +24,74 @@ public sealed partial class BubbleImage
         GetVertexPropertiesList(Sprite, frame);
         for (int corner = 0; corner < 4; corner++)
         {
-            int centre = Add(into, corners[corner].vertexInner, corners[corner].uvInner);
-            AddRim(into, centre, corner, isNextSide: true);
-            AddRim(into, centre, corner, isNextSide: false);
+            int centre = Add(target, corners[corner].vertexInner, corners[corner].uvInner);
+            AddHalfFan(target, centre, corner, isNextSide: true);
+            AddHalfFan(target, centre, corner, isNextSide: false);
         }
 
         for (int side = 0; side < 4; side++)
         {
-            AddStrip(into, side);
+            AddStrip(target, side);
         }
 
+        // The middle.
         foreach (VertexProperties corner in corners)
         {
-            Add(into, corner.vertexInner, corner.uvInner);
+            Add(target, corner.vertexInner, corner.uvInner);
         }
 
-        CloseQuad(into);
+        CloseQuad(target);
     }
 
-    private static int Add(Mesh into, Vector2 position, Vector2 uv)
+    private static int Add(Mesh target, Vector2 position, Vector2 uv)
     {
-        into.Vertices.Add(new Vector3(position, 0));
-        into.Uv.Add(uv);
-        return into.Vertices.Count - 1;
+        target.Vertices.Add(new Vector3(position, 0));
+        target.Uv.Add(uv);
+        return target.Vertices.Count - 1;
     }
 
-    private static void CloseQuad(Mesh into)
+    /// <summary>Connects the last four vertices.</summary>
+    private static void CloseQuad(Mesh target)
     {
-        int first = into.Vertices.Count - 4;
-        into.Triangles.AddRange(first, first + 1, first + 2, first + 2, first + 3, first);
+        int first = target.Vertices.Count - 4;
+        target.Triangles.AddRange(first, first + 1, first + 2, first + 2, first + 3, first);
     }
 
-    /// <summary>Moves an inner point straight out to the edge. Sides with an even number run along x.</summary>
-    private static Vector2 OnEdge(int side, Vector2 within, Vector2 outer) =>
-        side % 2 == 0 ? new Vector2(within.X, outer.Y) : new Vector2(outer.X, within.Y);
+    /// <summary>Moves a texture coordinate straight out to the side's edge.</summary>
+    private static Vector2 MoveToEdge(int side, Vector2 uv, Vector2 corner)
+    {
+        bool isHorizontal = side % 2 == 0;
+        return isHorizontal ? new Vector2(uv.X, corner.Y) : new Vector2(corner.X, uv.Y);
+    }
 
-    /// <summary>Fills <see cref="corners"/>, anticlockwise from the lower left. Side 0 begins at corner 0.</summary>
+    /// <summary>Fills <see cref="corners"/>.</summary>
     private void GetVertexPropertiesList(Sprite sprite, Rect frame)
     {
         Edges border = sprite.Border;
-        Set(0, new(0, 0), new(border.Left, border.Bottom), bottomLeft);
-        Set(1, new(1, 0), new(-border.Right, border.Bottom), bottomRight);
-        Set(2, new(1, 1), new(-border.Right, -border.Top), topRight);
-        Set(3, new(0, 1), new(border.Left, -border.Top), topLeft);
+        Set(0, uv: new(0, 0), toInnerPoint: new(border.Left, border.Bottom), bottomLeft);
+        Set(1, uv: new(1, 0), toInnerPoint: new(-border.Right, border.Bottom), bottomRight);
+        Set(2, uv: new(1, 1), toInnerPoint: new(-border.Right, -border.Top), topRight);
+        Set(3, uv: new(0, 1), toInnerPoint: new(border.Left, -border.Top), topLeft);
 
-        void Set(int index, Vector2 uv, Vector2 inwards, VertexSettings settings)
+        void Set(int index, Vector2 uv, Vector2 toInnerPoint, VertexSettings settings)
         {
             Vector2 outer = new Vector2(frame.Left, frame.Bottom) + (uv * frame.Size);
-            float ofWidth = frame.Width == 0 ? 0 : Math.Clamp(Math.Abs(inwards.X) / frame.Width, 0, 1);
-            float ofHeight = frame.Height == 0 ? 0 : Math.Clamp(Math.Abs(inwards.Y) / frame.Height, 0, 1);
-            (float prevT, float nextT) = index % 2 == 0 ? (ofHeight, ofWidth) : (ofWidth, ofHeight);
-            corners[index] = new(outer + inwards, outer, uv, uv + (inwards / sprite.Size), prevT, nextT, settings);
+            float partOfWidth = frame.Width == 0 ? 0 : Math.Clamp(Math.Abs(toInnerPoint.X) / frame.Width, 0, 1);
+            float partOfHeight = frame.Height == 0 ? 0 : Math.Clamp(Math.Abs(toInnerPoint.Y) / frame.Height, 0, 1);
+            bool isNextSideHorizontal = index % 2 == 0;
+            corners[index] = new VertexProperties(
+                vertexInner: outer + toInnerPoint,
+                vertexOuter: outer,
+                uvOuter: uv,
+                uvInner: uv + (toInnerPoint / sprite.Size),
+                prevT: isNextSideHorizontal ? partOfHeight : partOfWidth,
+                nextT: isNextSideHorizontal ? partOfWidth : partOfHeight,
+                settings
+            );
         }
     }
 
+    /// <param name="t">From the side's first corner (0) to the second one (1).</param>
     private Vector2 OnSide(int side, float t)
     {
         VertexProperties from = corners[side];
@@ -88,30 +105,35 @@ public sealed partial class BubbleImage
         );
     }
 
-    /// <summary>Adds the half of a corner that lies on the side after it, or on the side before it.</summary>
-    private void AddRim(Mesh into, int centre, int index, bool isNextSide)
+    /// <summary>Adds the half of a corner that lies on the next side, or on the previous one.</summary>
+    /// <param name="centre">The vertex that all triangles share.</param>
+    private void AddHalfFan(Mesh target, int centre, int index, bool isNextSide)
     {
         VertexProperties corner = corners[index];
-        int side = isNextSide ? index : (index + 3) % 4;
+        int previousSide = (index + 3) % 4;
+        int side = isNextSide ? index : previousSide;
         for (int i = 0; i <= sideSubdivisions; i++)
         {
-            float share = i / (float)Math.Max(1, sideSubdivisions);
-            Vector2 point = OnSide(side, isNextSide ? corner.nextT * share : 1 - (corner.prevT * share));
-            float scale = float.Lerp(
-                corner.settings.maxScale,
-                1,
-                Math.Clamp(corner.settings.scaleCurve.At(share), 0, 1)
-            );
-            Vector2 uv = OnEdge(side, Vector2.Lerp(corner.uvOuter, corner.uvInner, share), corner.uvOuter);
-            int added = Add(into, Vector2.Lerp(corner.vertexInner, point, scale), uv);
+            // From the corner (0) to the end of its part of the side (1).
+            float progress = i / (float)Math.Max(1, sideSubdivisions);
+            Vector2 edge = OnSide(side, isNextSide ? corner.nextT * progress : 1 - (corner.prevT * progress));
+
+            // The corner's settings pull the edge towards the inner point.
+            float release = Math.Clamp(corner.settings.scaleCurve.At(progress), 0, 1);
+            float scale = float.Lerp(corner.settings.maxScale, 1, release);
+            Vector2 position = Vector2.Lerp(corner.vertexInner, edge, scale);
+
+            Vector2 uv = MoveToEdge(side, Vector2.Lerp(corner.uvOuter, corner.uvInner, progress), corner.uvOuter);
+            int added = Add(target, position, uv);
             if (i > 0)
             {
-                into.Triangles.AddRange(centre, added - 1, added);
+                target.Triangles.AddRange(centre, added - 1, added);
             }
         }
     }
 
-    private void AddStrip(Mesh into, int side)
+    /// <summary>Adds the quads between the two corners of a side.</summary>
+    private void AddStrip(Mesh target, int side)
     {
         VertexProperties from = corners[side];
         VertexProperties to = corners[(side + 1) % 4];
@@ -123,22 +145,25 @@ public sealed partial class BubbleImage
             AddOuter(start);
             AddOuter(end);
             AddInner(end);
-            CloseQuad(into);
+            CloseQuad(target);
         }
 
-        Vector2 InnerUv(float share) => Vector2.Lerp(from.uvInner, to.uvInner, share);
+        Vector2 InnerUv(float progress) => Vector2.Lerp(from.uvInner, to.uvInner, progress);
 
-        void AddInner(float share) => Add(into, Vector2.Lerp(from.vertexInner, to.vertexInner, share), InnerUv(share));
+        void AddInner(float progress) =>
+            Add(target, Vector2.Lerp(from.vertexInner, to.vertexInner, progress), InnerUv(progress));
 
-        void AddOuter(float share) =>
-            Add(
-                into,
-                OnSide(side, float.Lerp(from.nextT, 1 - to.prevT, share)),
-                OnEdge(side, InnerUv(share), from.uvOuter)
-            );
+        void AddOuter(float progress)
+        {
+            Vector2 position = OnSide(side, float.Lerp(from.nextT, 1 - to.prevT, progress));
+            Add(target, position, MoveToEdge(side, InnerUv(progress), from.uvOuter));
+        }
     }
 
-    /// <summary>A corner: its outer point, the inner one where the borders meet, and its shares of two sides.</summary>
+    /// <summary>
+    /// A corner of the frame, and its inner point, where the borders meet. `prevT` and `nextT` say how much of the two
+    /// sides belongs to it.
+    /// </summary>
     private readonly record struct VertexProperties(
         Vector2 vertexInner,
         Vector2 vertexOuter,

@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Corvella.Screens;
 
-/// <summary>The lines after a purchase, and the progress that the purchase made in the room or the car.</summary>
+/// <summary>The spoken lines after a purchase, and the progress that the purchase made.</summary>
 public sealed class ProgressMessageList
 {
     /// <summary>The progress to show with the last line.</summary>
@@ -10,16 +10,15 @@ public sealed class ProgressMessageList
 
     public List<TextDialog.MessageArguments>? messageList { get; set; }
 
-    /// <summary>Shows the lines one by one, each until the player clicks.</summary>
+    /// <summary>Shows the lines one after another, each until the player clicks.</summary>
     public IEnumerator DoShow()
     {
         for (int i = 0; i < messageList?.Count; i++)
         {
-            TextDialog.MessageArguments line = messageList[i] with
-            {
-                message = messageList[i].message.Replace("\\n", "\n"),
-            };
-            if (i == messageList.Count - 1 && progressChange is var (from, to))
+            TextDialog.MessageArguments line = messageList[i];
+            line = line with { message = line.message.Replace("\\n", "\n") };
+            bool isLast = i == messageList.Count - 1;
+            if (isLast && progressChange is var (from, to))
             {
                 line = line with { showProgress = true, fromProgress = from, toProgress = to };
             }
@@ -33,6 +32,6 @@ public sealed class ProgressMessageList
         }
     }
 
-    /// <summary>The progress before and after the purchase, from 0 to 1.</summary>
+    /// <summary>Progress from 0 to 1.</summary>
     public sealed record ProgressChange(float fromProgress, float toProgress);
 }

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Words that appear, rise and fade. The game doesn't use it: it has <see cref="Dialog"/>.</summary>
+/// <summary>A few words that appear, rise and fade. Unused: the game shows a <see cref="Dialog"/>.</summary>
 public sealed class ScreenMessage : Component
 {
     private const string State = "Play";
@@ -21,6 +21,8 @@ public sealed class ScreenMessage : Component
     public static ScreenMessage Create()
     {
         ScreenMessage message = new();
+
+        // Becomes message.Object.
         _ = Ui.Node(
             "Words",
             UiBox.Middle(900, 90),

@@ -3,12 +3,12 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Shows a few words without a button. The game doesn't use it: it has <see cref="Dialog"/>.</summary>
+/// <summary>Shows a few words without a button. Unused: the game shows a <see cref="Dialog"/>.</summary>
 public sealed class ScreenMessagePanel : Component
 {
     private readonly ScreenMessage message = ScreenMessage.Create();
 
-    /// <summary>Creates the panel, hidden until Play. Its object must be added to a screen.</summary>
+    /// <summary>Creates a hidden panel. The caller must add its Object to a screen.</summary>
     public static ScreenMessagePanel Create()
     {
         ScreenMessagePanel panel = new();

@@ -6,7 +6,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Shows spoken lines one after another, each until the player clicks. It isn't on the screen stack.</summary>
+/// <summary>Shows spoken lines one after another, each until the player clicks. Isn't on the screen stack.</summary>
 public sealed class TalkingDialog : Component
 {
     /// <summary>Seconds for which clicks are ignored: they were meant for the previous screen.</summary>
@@ -36,7 +36,7 @@ public sealed class TalkingDialog : Component
         return Ui.Node("TalkingDialog", UiBox.Fill(), dialog, dialog.panel.Object, dialog.clickContainer);
     }
 
-    /// <summary>Shows lines as <see cref="Show"/> does, and runs until the click after the last line.</summary>
+    /// <summary>Shows lines as <see cref="Show"/> does, and ends with the click after the last line.</summary>
     public IEnumerator DoShow(ShowArguments showArguments)
     {
         Show(showArguments);
@@ -99,8 +99,12 @@ public sealed class TalkingDialog : Component
     {
         isClicked = false;
         inputHandler?.Clear();
+
+        // An interrupted wait may still be subscribed.
         inputHandler?.onClick -= InputHandler_OnClick;
         inputHandler?.onClick += InputHandler_OnClick;
+
+        // Without an input handler, a button takes the clicks.
         VxUtil.SetActive(clickContainer, inputHandler is null);
         while (!isClicked)
         {

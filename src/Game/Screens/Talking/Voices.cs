@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Plays a sound when somebody begins a line: Tack chirps, Posy hums. Their sounds never overlap.</summary>
+/// <summary>Plays a sound when a line is shown: Tack chirps, Posy hums. The sounds never overlap.</summary>
 public static class Voices
 {
     private static readonly OwnSound[] Tack = [OwnSound.TackAgrees, OwnSound.TackWonders, OwnSound.TackIsDelighted];
@@ -18,13 +18,17 @@ public static class Voices
             TalkPanel.Posy => Posy,
             _ => [],
         };
+
+        // The index of the speaker's sound.
         int mood =
             line.EndsWith('?') ? 1
             : line.EndsWith('!') ? 2
             : 0;
-        if (voice.Length > 0 && !Tack.Concat(Posy).Any(VxSoundSystem.IsPlaying))
+        if (voice.Length > 0 && !IsAnyPlaying())
         {
             VxSoundSystem.Play(voice[mood]);
         }
     }
+
+    private static bool IsAnyPlaying() => Tack.Concat(Posy).Any(VxSoundSystem.IsPlaying);
 }
