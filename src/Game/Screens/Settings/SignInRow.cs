@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Screens;
 
-/// <summary>The button in the settings that signs the player in. It is hidden if the game has no accounts.</summary>
+/// <summary>The button in the settings that signs the player in. Hidden if the game has no accounts.</summary>
 public sealed class SignInRow : Component
 {
     private const string SignIn = "Sign in";
@@ -21,6 +21,6 @@ public sealed class SignInRow : Component
         return row;
     }
 
-    /// <summary>Shows whether the player is signed in. The button still works, to change the account.</summary>
+    /// <summary>Shows whether the player is signed in. The button can still change the account.</summary>
     protected override void OnEnable() => words.Text = LoginToFBButton.IsSignedIn ? "Signed in" : SignIn;
 }

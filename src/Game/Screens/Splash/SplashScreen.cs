@@ -5,10 +5,10 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>Loads the main scene and shows how much is loaded.</summary>
+/// <summary>Loads the main scene, and shows the progress.</summary>
 public sealed class SplashScreen : Component
 {
-    /// <summary>The progress at which a loaded scene waits for `AllowActivation`.</summary>
+    /// <summary>The progress of a loaded scene that waits for `AllowActivation`.</summary>
     private const float Ready = 0.9f;
 
     private readonly FrameRoutine animationEnumerator = new();
@@ -16,7 +16,7 @@ public sealed class SplashScreen : Component
     public string sceneName { get; init; } = "MainUI";
 
     /// <summary>
-    /// Delays the scene for players who haven't accepted the terms. Shows no dialog, despite the name.
+    /// Delays the scene by a step if the player hasn't accepted the terms. Shows no dialog, despite the name.
     /// </summary>
     public bool showTermsOfServiceDialog { get; init; }
 
@@ -31,7 +31,8 @@ public sealed class SplashScreen : Component
         VxUtil.SetFill(progressBarSprite, 0);
         yield return null;
         SceneLoading? loading = Host.Current.Scenes.Load(sceneName);
-        loading?.AllowActivation = !showTermsOfServiceDialog || VxPlayerSettings.instance.Model.acceptedTermsOfService;
+        bool mustWait = showTermsOfServiceDialog && !VxPlayerSettings.instance.Model.acceptedTermsOfService;
+        loading?.AllowActivation = !mustWait;
         while (loading is { IsDone: false })
         {
             VxUtil.SetFill(progressBarSprite, loading.Progress);

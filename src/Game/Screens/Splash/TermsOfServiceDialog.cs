@@ -38,7 +38,7 @@ public sealed class TermsOfServiceDialog : Component
         );
     }
 
-    /// <summary>The game doesn't use it: its terms can be read in the player's settings.</summary>
+    /// <summary>Unused: players can read the terms in their settings.</summary>
     /// <param name="onComplete">Called with the answer, and must close the dialog.</param>
     public void Show(Action<bool>? onComplete)
     {

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Covers a screen while it waits. The game doesn't use it: the home covers itself.</summary>
+/// <summary>Covers a screen that is loading. Unused: the home screen covers itself.</summary>
 public sealed class LoadingPanel : Component
 {
     public void Show(bool isShown) => VxUtil.SetActive(this, isShown);

@@ -4,14 +4,14 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>A button that only opens a screen, or closes the one on top.</summary>
+/// <summary>A button that only opens a screen, or closes the top screen.</summary>
 public sealed class NavigationButton : Button
 {
     public NavigationButton() => Clicked = OnClick;
 
     public ActionType action { get; init; }
 
-    /// <summary>The name under which the screen stack knows the screen to open.</summary>
+    /// <summary>The object name of the screen to open.</summary>
     public string screenName { get; init; } = "";
 
     public VxSoundSystem.SFXType pressSound { get; init; } = VxSoundSystem.SFXType.ButtonPress;
@@ -35,7 +35,6 @@ public sealed class NavigationButton : Button
         }
     }
 
-    /// <summary>What the button does to the screen stack.</summary>
     public enum ActionType
     {
         Push = 0,

@@ -4,7 +4,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>Gives developers some coins at a click, despite its name. Does nothing for players.</summary>
+/// <summary>Gives a developer some coins, despite its name. Does nothing for players.</summary>
 public sealed class PlayButton : Component
 {
     public VxMath.FloatRange coins { get; init; }

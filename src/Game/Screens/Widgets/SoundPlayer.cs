@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Plays a sound for a button. The game doesn't use it: the action of a button plays the sound.</summary>
+/// <summary>Plays a sound for a button. Unused: the game's buttons play their sounds themselves.</summary>
 public sealed class SoundPlayer : Component
 {
     public VxSoundSystem.SFXType soundType { get; init; } = VxSoundSystem.SFXType.ButtonPress;

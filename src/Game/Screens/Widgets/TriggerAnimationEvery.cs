@@ -30,7 +30,7 @@ public sealed class TriggerAnimationEvery : Component
     {
         while (true)
         {
-            // While the player is away, the pause doesn't end.
+            // The pause goes on while the player is away.
             float pause = AnimRandom.Range(fromTime, toTime);
             for (float time = 0; time <= pause || !Host.Current.IsAttended; time += Host.Current.Clock.Delta)
             {

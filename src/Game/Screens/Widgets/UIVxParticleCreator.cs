@@ -13,7 +13,7 @@ public sealed class UIVxParticleCreator
 
     public ParticleSettings? GetSettings(string name) => settings.Find(entry => entry.name == name);
 
-    /// <param name="name">The name of the effect. Without such an effect, nothing happens.</param>
+    /// <param name="name">The name in the settings. An unknown name has no effect.</param>
     /// <param name="origin">Where the effect appears; if null, at its parent.</param>
     public void CreateAndRunParticles(string name, SceneObject? origin)
     {
@@ -36,8 +36,9 @@ public sealed class UIVxParticleCreator
         }
 
         SceneObject effect = Create(particleItem);
-        Vector3 position = effect.WorldPosition;
-        Quaternion rotation = effect.WorldRotation;
+        Vector3 firstPosition = effect.WorldPosition;
+        Quaternion firstRotation = effect.WorldRotation;
+
         effect.SetActive(false);
         effect.SetParent(parent);
         effect.LocalPosition = Vector3.Zero;
@@ -45,8 +46,8 @@ public sealed class UIVxParticleCreator
         effect.LocalRotation = Quaternion.Identity;
         if (keepTransform)
         {
-            effect.WorldPosition = position;
-            effect.WorldRotation = rotation;
+            effect.WorldPosition = firstPosition;
+            effect.WorldRotation = firstRotation;
         }
 
         effect.WorldPosition = origin?.WorldPosition ?? effect.WorldPosition;
@@ -54,9 +55,11 @@ public sealed class UIVxParticleCreator
         effect.Get<ParticleSystem>()?.Restart();
     }
 
+    /// <summary>
+    /// Creates an effect, and destroys effects that have ended, since each coin of a win creates one.
+    /// </summary>
     public SceneObject Create(Func<SceneObject> particleItem)
     {
-        // A counter creates an effect for every coin of every win, so those that have ended are destroyed.
         foreach (SceneObject earlier in createdObjects)
         {
             if (earlier.Get<ParticleSystem>() is { IsFinished: true })
@@ -76,11 +79,8 @@ public sealed class UIVxParticleCreator
         createdObjects.Clear();
     }
 
-    /// <summary>A named effect, and where it is created.</summary>
-    /// <param name="name">The name for CreateAndRunParticles.</param>
-    /// <param name="particleItem">Creates an object with a particle system.</param>
-    /// <param name="parent">The parent of that object.</param>
-    /// <param name="keepTransform">Whether the object keeps its first world position and rotation.</param>
+    /// <param name="particleItem">Creates the effect: an object with a particle system.</param>
+    /// <param name="keepTransform">Whether the effect keeps its first world position and rotation.</param>
     public sealed record ParticleSettings(
         string name,
         Func<SceneObject>? particleItem,

@@ -9,7 +9,6 @@ public sealed class UIWaitForTap : Component
 {
     public TapState tapState { get; private set; }
 
-    /// <param name="hint">The text that asks for a tap.</param>
     public static UIWaitForTap Create(SceneObject hint)
     {
         UIWaitForTap wait = new();
@@ -30,7 +29,7 @@ public sealed class UIWaitForTap : Component
         VxUtil.Show(this);
     }
 
-    /// <summary>Waits for a tap, as a routine that the caller steps. Hide ends the wait too.</summary>
+    /// <summary>Returns a routine that ends at a tap, or when <see cref="Hide"/> is called.</summary>
     public IEnumerator DoWaitForTap()
     {
         OnTap(onTap: null);
@@ -50,7 +49,7 @@ public sealed class UIWaitForTap : Component
         }
     }
 
-    /// <summary>Whether the screen waits for a tap, and whether the tap has come.</summary>
+    /// <param name="isWaitingForTap">True until <see cref="Hide"/>, also after the tap.</param>
     public readonly record struct TapState(bool isTapped, bool isWaitingForTap, Action? onTap)
     {
         public void CallOnTap() => onTap?.Invoke();
