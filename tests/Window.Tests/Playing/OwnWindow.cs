@@ -12,10 +12,10 @@ public static partial class OwnWindow
     /// </summary>
     public const string Collection = "Own window";
 
-    public static WindowHost Open(Desktop desktop, WindowSettings settings)
+    public static WindowHost Open(Desktop desktop, WindowSettings settings, TimeProvider? wallClock = null)
     {
         ShowOn(desktop);
-        return new WindowHost(settings, new MemoryFolder(), new Log(), seed: 1);
+        return new WindowHost(settings, new MemoryFolder(), new Log(), seed: 1, wallClock);
     }
 
     /// <summary>Makes this process open its windows on the given desktop.</summary>
