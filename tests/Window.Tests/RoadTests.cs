@@ -76,6 +76,19 @@ public sealed class RoadTests
         game.Close();
     }
 
+    [Fact]
+    public void Closing_a_minimised_window_after_a_move_brings_it_back_with_a_question_and_a_second_try_closes_it()
+    {
+        using GameDriver game = new("road closed");
+        StartLevel(game);
+        MakeMove(game, swaps => swaps[0]);
+        game.Minimise();
+        game.AskToClose();
+        game.Until("leaving is asked about", screen => screen.ScreenName == "ExitGameConfirmDialog");
+        game.Picture("leave?");
+        game.Close();
+    }
+
     [Theory]
     [InlineData]
     [InlineData("TERM")]
