@@ -5,8 +5,8 @@ using ProtoModels;
 namespace Corvella.Framework;
 
 /// <content>
-/// Records how often the game was started and when it was last closed. The game doesn't use it: sessions are counted in
-/// `RecordQueue`.
+/// Records how often the game was started and when it was last closed. The game doesn't use this: it counts its
+/// sessions in `RecordQueue`.
 /// </content>
 public sealed partial class Analytics
 {
@@ -14,7 +14,7 @@ public sealed partial class Analytics
 
     public AnalyticsDAO model { get; private set; } = new();
 
-    /// <summary>How long ago the game was last closed.</summary>
+    /// <summary>Seconds since the game was last closed.</summary>
     public float secondsTillExited =>
         (float)TimeSpan.FromTicks(Host.Current.Clock.UtcNow.Ticks - model.lastTimeWhenExited).TotalSeconds;
 

@@ -1,9 +1,9 @@
 namespace Corvella.Framework;
 
-/// <summary>Events for analytics. Each is something that players do, and is sent over the event bus.</summary>
+/// <summary>Actions of the player that are recorded for analytics. They are sent over the event bus.</summary>
 public sealed partial class Analytics : BehaviourSingletonInit<Analytics>
 {
-    /// <summary>Something that the player did. Listeners on the event bus register for its class.</summary>
+    /// <summary>An action of the player. Listeners on the event bus register for the class of the event.</summary>
     public abstract class EventBase
     {
         public virtual void Send() => VxNotificationCenter.instance?.BroadcastEvent(this);

@@ -13,7 +13,7 @@ public sealed partial class ComponentPool
     /// <summary>The parent of new objects.</summary>
     public SceneObject? parent { get; set; }
 
-    /// <summary>Creates a new object; if null, the pool returns null.</summary>
+    /// <summary>Creates a new object. If null, the pool creates none.</summary>
     public Func<SceneObject>? template { get; set; }
 
     public bool resetScale { get; set; }
@@ -26,8 +26,7 @@ public sealed partial class ComponentPool
     public IReadOnlyList<SceneObject> UsedObjects => usedObjects;
 
     /// <summary>
-    /// The size of the template's rectangle, or zero if it has none. The object that is created to measure it is used
-    /// later.
+    /// The size of the template's rectangle, or zero if the template has none. The measured object stays in the pool.
     /// </summary>
     public Vector2 templateSizeDelta => sizeOfTemplate ??= MeasureTemplate();
 
@@ -54,7 +53,7 @@ public sealed partial class ComponentPool
     /// <summary>Takes all objects back. They stay visible until <see cref="HideNotUsed"/>.</summary>
     public void Clear()
     {
-        // From last to first: if a list is built again, each row is used for its old place.
+        // Next takes objects from the end. In reverse order, each row of a rebuilt list gets its old position.
         for (int i = usedObjects.Count - 1; i >= 0; i--)
         {
             notUsedObjects.Add(usedObjects[i]);
@@ -71,10 +70,7 @@ public sealed partial class ComponentPool
         }
     }
 
-    /// <summary>
-    /// Destroys all objects, so that the next ones are new. The game doesn't use it: a pool's objects are destroyed
-    /// with their parent.
-    /// </summary>
+    /// <summary>The game doesn't use this method.</summary>
     public void DestroyObjectsFromPool()
     {
         Clear();
@@ -82,19 +78,16 @@ public sealed partial class ComponentPool
         notUsedObjects.Clear();
     }
 
-    /// <summary>
-    /// Creates an object that the pool doesn't keep: it belongs to the caller. The game doesn't use it: all its objects
-    /// stay in their pools.
-    /// </summary>
+    /// <summary>Creates an object that the pool doesn't keep. The game doesn't use this method.</summary>
     public SceneObject? Instantiate(bool activate = true)
     {
-        SceneObject? made = Make();
+        SceneObject? created = Make();
         if (activate)
         {
-            made?.SetActive(true);
+            created?.SetActive(true);
         }
 
-        return made;
+        return created;
     }
 
     private Vector2 MeasureTemplate()
@@ -126,15 +119,23 @@ public sealed partial class ComponentPool
 
     private SceneObject? Make()
     {
-        SceneObject? made = template?.Invoke();
-        if (made is null)
+        SceneObject? created = template?.Invoke();
+        if (created is null)
         {
             return null;
         }
 
-        made.SetParent(parent);
-        made.LocalScale = resetScale ? Vector3.One : made.LocalScale;
-        made.LocalRotation = resetRotation ? Quaternion.Identity : made.LocalRotation;
-        return made;
+        created.SetParent(parent);
+        if (resetScale)
+        {
+            created.LocalScale = Vector3.One;
+        }
+
+        if (resetRotation)
+        {
+            created.LocalRotation = Quaternion.Identity;
+        }
+
+        return created;
     }
 }

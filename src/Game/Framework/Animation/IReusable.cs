@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>A component with a state that must be cleared before a pool lends its view again.</summary>
+/// <summary>A component whose state must be cleared before a pool uses its view again.</summary>
 public interface IReusable
 {
     void ResetState();

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <content>
-/// Settings that depend on the store that distributes the game, and on its servers. The game uses only
-/// <see cref="inAppProvider"/> and the fake player id.
+/// Settings for the store that distributes the game, and for its servers. The game uses only
+/// <see cref="inAppProvider"/> and <see cref="isFakePlayerIdOn"/>.
 /// </content>
 public sealed partial class ConfigBase
 {
@@ -32,7 +32,7 @@ public sealed partial class ConfigBase
 
     public bool isProVersion { get; set; }
 
-    /// <summary>The name of the only scene in which progress is synced; if null, it is synced in all scenes.</summary>
+    /// <summary>The only scene in which progress is synced. If null, progress is synced in all scenes.</summary>
     public string? menuSceneName { get; set; }
 
     public string? suggestionUrl { get; set; }

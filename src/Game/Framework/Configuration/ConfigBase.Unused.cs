@@ -2,17 +2,17 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <content>
-/// The game doesn't use these: it syncs in every scene, has no matches against other players, and gets feedback by
-/// mail.
-/// </content>
+/// <content>Methods that the game doesn't use.</content>
 public sealed partial class ConfigBase
 {
     public bool IsSyncEnabledInCurrentScene() =>
         string.IsNullOrEmpty(menuSceneName) || Host.Current.Scenes.Main?.Name == menuSceneName;
 
-    public string? GetMatchServerAppName() =>
-        debug && !returnSameMatchServerAppNameWhenDebug ? matchServerApp + "testing" : matchServerApp;
+    public string? GetMatchServerAppName()
+    {
+        bool usesTestServer = debug && !returnSameMatchServerAppNameWhenDebug;
+        return usesTestServer ? matchServerApp + "testing" : matchServerApp;
+    }
 
     public string GetSuggestionUrl(string playerName, string appName, string? pid) =>
         FormAddress(suggestionUrl, playerName, appName, pid);
@@ -20,9 +20,7 @@ public sealed partial class ConfigBase
     public string GetBugReportUrl(string playerName, string appName, string? pid) =>
         FormAddress(bugReportUrl, playerName, appName, pid);
 
-    /// <summary>
-    /// Adds the player's data to an address. The texts are escaped, since a name could otherwise add parameters.
-    /// </summary>
+    /// <summary>Adds the player's data to an address, escaped so that a name can't add parameters.</summary>
     private static string FormAddress(string? form, string playerName, string appName, string? pid)
     {
         string address = $"{form}?player_name={Uri.EscapeDataString(playerName)}&game={Uri.EscapeDataString(appName)}";

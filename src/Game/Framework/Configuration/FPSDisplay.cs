@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>
-/// Shows the average number of steps a second in a label. The game doesn't use it: frames are measured by `bench`.
-/// </summary>
+/// <summary>Shows the average number of steps per second in a label. The game doesn't use this class.</summary>
 public sealed class FPSDisplay : Component
 {
     private float sum;
@@ -22,7 +20,8 @@ public sealed class FPSDisplay : Component
         }
 
         sum += 1 / RealTime.deltaTime;
-        if (++count >= iterationsBeforeDisplay)
+        count++;
+        if (count >= iterationsBeforeDisplay)
         {
             VxUtil.ChangeText(label, (long)MathF.Round(sum / count));
             sum = 0;

@@ -4,9 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// The file of services, with the addresses and keys of the servers that the game calls. None is built into the game: a
-/// service that isn't in the file is off. Each client has its settings in another part of this class, beside its own
-/// code.
+/// The addresses and keys of the servers that the game calls. They are read from a file: a service that isn't in the
+/// file is off. The settings of each client are in another part of this class, beside the client's code.
 /// </summary>
 public sealed partial class Services
 {
@@ -26,12 +25,10 @@ public sealed partial class Services
 
     public string? publicKey { get; set; }
 
-    /// <summary>Signs the requests to the backend; never sent.</summary>
+    /// <summary>Signs the requests to the backend. The key itself is never sent.</summary>
     public string? privateKey { get; set; }
 
-    /// <summary>
-    /// The secret that identifies the player: the same secret on another computer is the same player.
-    /// </summary>
+    /// <summary>The secret of the player's account. Two computers with the same secret have the same player.</summary>
     public string? account { get; set; }
 
     public bool HasBackend => urlBase is not null && publicKey is not null && privateKey is not null;
@@ -43,9 +40,9 @@ public sealed partial class Services
         {
             instance = new DataReader(Host.Current.Assets).Read<Services>(file);
         }
-        catch (Exception problem) when (problem is InvalidDataException or IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is InvalidDataException or IOException or UnauthorizedAccessException)
         {
-            Host.Current.Log.Error($"{problem.Message} The game runs offline.");
+            Host.Current.Log.Error($"{error.Message} The game runs offline.");
         }
     }
 }

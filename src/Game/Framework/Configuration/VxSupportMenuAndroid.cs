@@ -1,8 +1,8 @@
 namespace Corvella.Framework;
 
 /// <summary>
-/// The platform that is used unless another is set. It has no rating page, and always reports a network: each request
-/// then finds out by itself.
+/// The default platform, in spite of the name. It always reports a network, because each request notices by itself if
+/// there is none.
 /// </summary>
 public sealed class VxSupportMenuAndroid : VxSupportMenu
 {

@@ -8,7 +8,7 @@ public sealed partial class VxNotificationCenter
     public delegate void EventDelegateListener(object data);
 
     /// <summary>
-    /// The listeners of one client of the event bus. The client removes them all at once by removing the dispatcher.
+    /// The listeners of one client of the event bus. By removing the dispatcher, the client removes all its listeners.
     /// </summary>
     public sealed class EventDispatcher
     {
@@ -19,7 +19,8 @@ public sealed partial class VxNotificationCenter
         {
             if (!eventMap.TryGetValue(type, out List<EventDelegateListener>? listeners))
             {
-                eventMap[type] = listeners = [];
+                listeners = [];
+                eventMap[type] = listeners;
             }
 
             if (!listeners.Contains(listener))

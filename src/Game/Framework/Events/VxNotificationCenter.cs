@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// The event bus. It sends text messages to all listeners, and typed events to the listeners of exactly that type.
+/// The event bus. It sends texts to all listeners, and an event to the listeners for exactly its class.
 /// </summary>
 public sealed partial class VxNotificationCenter : BehaviourSingletonInit<VxNotificationCenter>
 {
@@ -33,7 +33,7 @@ public sealed partial class VxNotificationCenter : BehaviourSingletonInit<VxNoti
 
     public void NotifyEventDispatchers(Type type, object data)
     {
-        // No foreach: listeners may add dispatchers, which also get this event.
+        // No foreach: listeners may add dispatchers, which then also get this event.
         for (int i = 0; i < eventDispatchers.Count; i++)
         {
             eventDispatchers[i]?.NotifyListeners(type, data);

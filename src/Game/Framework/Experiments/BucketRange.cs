@@ -1,10 +1,11 @@
 namespace VxOptimize;
 
-/// <summary>The players who take part, by their numbers from 0 to 99. <see cref="max"/> itself is excluded.</summary>
+/// <summary>The buckets that take part in an experiment. Each player has a random bucket from 0 to 99.</summary>
 public sealed class BucketRange
 {
     public int min { get; set; }
 
+    /// <summary>The first bucket after the range.</summary>
     public int max { get; set; } = 100;
 
     internal int count => max - min;

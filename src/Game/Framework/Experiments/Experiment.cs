@@ -1,8 +1,6 @@
 namespace VxOptimize;
 
-/// <summary>
-/// A test of several variations of the game. Each is played by an equal share of the players who take part.
-/// </summary>
+/// <summary>A test that compares variations of the game. Each player who takes part gets one of them.</summary>
 public sealed class Experiment
 {
     public string name { get; set; } = "";
@@ -12,33 +10,34 @@ public sealed class Experiment
 
     public BucketRange bucketRange { get; set; } = new();
 
-    /// <summary>The attribute of analytics records that names the player's variation; null for none.</summary>
+    /// <summary>The analytics attribute that names the player's variation. May be null.</summary>
     public string? customDimensionToMark { get; set; }
 
-    /// <summary>Whether only players take part who are new since the experiment began.</summary>
+    /// <summary>Whether players who already had the game are excluded.</summary>
     public bool onlyNewUsers { get; set; }
 
-    /// <summary>Whether further new players can take part. Only matters with <see cref="onlyNewUsers"/>.</summary>
+    /// <summary>
+    /// Whether players who start the game now count as new. Only matters with <see cref="onlyNewUsers"/>.
+    /// </summary>
     public bool acceptsNewUsers { get; set; } = true;
 
-    /// <summary>
-    /// Whether players get a separate random number for this experiment, so that its groups differ from those of
-    /// others.
-    /// </summary>
+    /// <summary>Whether players get a separate bucket, so that other experiments have other groups.</summary>
     public bool useLocalBucket { get; set; }
 
     public bool isArchived { get; set; }
 
     public List<Variation> variations { get; set; } = [];
 
-    public bool IsActive(Optimize optimize) =>
-        !isArchived
-        && (!onlyNewUsers || optimize.IsNewUserOnExperiment(this))
-        && bucketRange.Contains(optimize.GetUserBucket(this));
+    /// <summary>Whether the player takes part in this experiment.</summary>
+    public bool IsActive(Optimize optimize)
+    {
+        bool acceptsPlayer = !onlyNewUsers || optimize.IsNewUserOnExperiment(this);
+        return !isArchived && acceptsPlayer && bucketRange.Contains(optimize.GetUserBucket(this));
+    }
 
     /// <summary>
-    /// Returns the variation for a player's number; null if the player doesn't take part. The range is split equally in
-    /// whole numbers, and the last variation gets the remainder.
+    /// Returns the variation for a bucket, or null if the bucket doesn't take part. The last variation gets the
+    /// remaining buckets.
     /// </summary>
     public Variation? GetActiveVariation(int bucket)
     {
@@ -47,8 +46,13 @@ public sealed class Experiment
             return null;
         }
 
-        int step = bucketRange.count / variations.Count;
-        int index = step == 0 ? 0 : (bucket - bucketRange.min) / step;
+        int bucketsPerVariation = bucketRange.count / variations.Count;
+        if (bucketsPerVariation == 0)
+        {
+            return variations[0];
+        }
+
+        int index = (bucket - bucketRange.min) / bucketsPerVariation;
         return variations[Math.Min(index, variations.Count - 1)];
     }
 }

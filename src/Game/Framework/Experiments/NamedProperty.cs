@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxOptimize;
 
-/// <summary>A value that an experiment may change. Only the field for its <see cref="dataType"/> is set.</summary>
+/// <summary>A value that an experiment may change. Only the property for its <see cref="dataType"/> is set.</summary>
 public sealed class NamedProperty : IJsonOnDeserialized
 {
     public string name { get; set; } = "";

@@ -6,14 +6,14 @@ using ProtoModels;
 namespace VxOptimize;
 
 /// <summary>
-/// Finds the variations and values that this player gets in the active experiments. They depend on random numbers from
-/// 0 to 99, which are drawn once and saved in the player's record.
+/// Finds this player's values in the active experiments. They depend on the player's bucket, a random number from 0 to
+/// 99 that is drawn once.
 /// </summary>
 public sealed class Optimize
 {
     private const int Buckets = 100;
 
-    /// <summary>Separate from the board's generator: a number drawn during a level must not change the level.</summary>
+    /// <summary>Separate from the board's generator, so that drawing a bucket can't change a level.</summary>
     private readonly RandomSource random = new(Host.Current.Random.Seed);
 
     private readonly List<Experiment> activeExperiments = [];
@@ -33,7 +33,7 @@ public sealed class Optimize
 
         dataModel = new ExperimentsData { userBucket = DrawBucket(), isUserBucketSet = true };
 
-        // False only for records that are too new to be migrated to this version.
+        // All records get this version when they are loaded, except records of a newer game.
         if (Player.version == ConfigBase.instance.initialPlayerVersion)
         {
             MarkAsNewUser();
@@ -42,7 +42,7 @@ public sealed class Optimize
         SaveData();
     }
 
-    /// <summary>Returns the active experiments in the order of their definition, always in the same list.</summary>
+    /// <summary>Returns the experiments that the player takes part in. The next call changes the list.</summary>
     public List<Experiment> GetActiveExperiments()
     {
         activeExperiments.Clear();
@@ -58,14 +58,15 @@ public sealed class Optimize
     }
 
     /// <summary>
-    /// Returns the value of this name from the last active experiment that has one, otherwise the default.
+    /// Returns a value from the last active experiment that sets it, or else from the default properties.
     /// </summary>
     public NamedProperty? GetNamedProperty(string? name)
     {
         List<Experiment> experiments = GetActiveExperiments();
         for (int i = experiments.Count - 1; i >= 0; i--)
         {
-            Variation? variation = experiments[i].GetActiveVariation(GetUserBucket(experiments[i]));
+            int bucket = GetUserBucket(experiments[i]);
+            Variation? variation = experiments[i].GetActiveVariation(bucket);
             if (variation?.GetProperty(name) is { } property)
             {
                 return property;
@@ -75,7 +76,7 @@ public sealed class Optimize
         return experimentsDefinition.defaultProperties.GetProperty(name);
     }
 
-    /// <summary>Returns the player's number for an experiment: the common one, or the experiment's own.</summary>
+    /// <summary>Returns the player's bucket for an experiment: the common bucket, or the experiment's own.</summary>
     public int GetUserBucket(Experiment experiment)
     {
         if (!experiment.useLocalBucket)
@@ -83,9 +84,10 @@ public sealed class Optimize
             return dataModel.userBucket;
         }
 
-        if (DataOf(experiment) is not { isBucketSet: true })
+        bool isBucketKnown = DataOf(experiment) is { isBucketSet: true };
+        if (!isBucketKnown)
         {
-            // A sync may have replaced the record since, and the new one may have the number.
+            // A sync may have replaced the record, and the new record may have the bucket.
             dataModel = Player.experiments ?? dataModel;
         }
 

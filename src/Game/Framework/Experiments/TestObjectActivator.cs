@@ -2,10 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>
-/// Shows objects only to players whose experiment says so. The game doesn't use it: it asks <see cref="VxAB"/>
-/// directly.
-/// </summary>
+/// <summary>Shows objects if an experiment's value is true for this player. The game doesn't use this class.</summary>
 public sealed class TestObjectActivator : Component
 {
     public string? propertyName { get; init; }

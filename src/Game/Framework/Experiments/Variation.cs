@@ -1,6 +1,6 @@
 namespace VxOptimize;
 
-/// <summary>One way to play the game in an experiment: a set of named values.</summary>
+/// <summary>A variation of the game that an experiment tests: a set of named values.</summary>
 public sealed class Variation
 {
     private Dictionary<string, NamedProperty>? propertyDictionary;

@@ -3,7 +3,7 @@ using VxOptimize;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Finds values that experiments may change, by name. If none is defined, the caller's default is returned.
+/// Looks up values that experiments may change. If no value has the name, the caller's default is returned.
 /// </summary>
 public sealed class VxAB : SingletonInit<VxAB>
 {
@@ -18,12 +18,14 @@ public sealed class VxAB : SingletonInit<VxAB>
 
     public static List<Experiment> GetActiveExperiments() => instance.optimize.GetActiveExperiments();
 
-    /// <summary>The variation of an experiment that this player gets.</summary>
     public static Variation? GetVariation(Experiment experiment) =>
         experiment.GetActiveVariation(instance.optimize.GetUserBucket(experiment));
 
-    public override void Init() =>
-        optimize.Init(ExperimentDefinitionAssetStore.instance?.experimentsDefinition ?? new ExperimentsDefinition());
+    public override void Init()
+    {
+        ExperimentsDefinition? definition = ExperimentDefinitionAssetStore.instance?.experimentsDefinition;
+        optimize.Init(definition ?? new ExperimentsDefinition());
+    }
 
     private static NamedProperty? Find(string? name) => instance.optimize.GetNamedProperty(name);
 }

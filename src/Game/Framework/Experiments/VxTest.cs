@@ -8,18 +8,18 @@ public static class VxTest
     private const string Match3ParticlesVariant = "Match3ParticlesVariant";
     private const string AdaptiveShowMatch = "adaptiveShowMatch";
 
-    /// <summary>All names that the game reads; an experiment can't change any other value.</summary>
+    /// <summary>The names of all values that an experiment can change.</summary>
     public static readonly string[] Names = [StagesDBName, SettingsDBName, Match3ParticlesVariant, AdaptiveShowMatch];
 
-    /// <summary>The name of another list of stages; null for the usual one.</summary>
-    public static string? stagesDBName => VxAB.GetString(StagesDBName, null);
+    /// <summary>The asset with the list of stages. Null means the default asset.</summary>
+    public static string? stagesDBName => VxAB.GetString(StagesDBName, defaultValue: null);
 
-    /// <summary>The name of other settings of the board; null for the usual ones.</summary>
-    public static string? settingsDBName => VxAB.GetString(SettingsDBName, null);
+    /// <summary>The asset with the settings of the board. Null means the default asset.</summary>
+    public static string? settingsDBName => VxAB.GetString(SettingsDBName, defaultValue: null);
 
-    /// <summary>Which look the particles on the board have.</summary>
-    public static int match3ParticlesVariant => VxAB.GetInt(Match3ParticlesVariant, 0);
+    /// <summary>Which variant of the particle effects the board shows.</summary>
+    public static int match3ParticlesVariant => VxAB.GetInt(Match3ParticlesVariant, defaultValue: 0);
 
     /// <summary>Whether hints on later stages come sooner and show better moves.</summary>
-    public static bool showAdaptiveShowMatch => VxAB.GetBool(AdaptiveShowMatch, false);
+    public static bool showAdaptiveShowMatch => VxAB.GetBool(AdaptiveShowMatch, defaultValue: false);
 }

@@ -5,7 +5,7 @@ namespace Corvella.Framework;
 /// <summary>Destroys an effect's object when its last particle has gone, or when the object is disabled.</summary>
 public sealed class DestroyParticleSystemAfterFinish : Component
 {
-    /// <summary>The particles to wait for; if null, those of the same object.</summary>
+    /// <summary>The particles to wait for. If null, those of the same object.</summary>
     public ParticleSystem? ps { get; set; }
 
     protected override void Start() => ps ??= Object.Get<ParticleSystem>();
@@ -18,6 +18,8 @@ public sealed class DestroyParticleSystemAfterFinish : Component
         }
     }
 
-    /// <summary>Destroys the object in the next step, since it may be disabled because it is being destroyed.</summary>
+    /// <summary>
+    /// Destroys the object a step later, because an object that is being destroyed is disabled first.
+    /// </summary>
     protected override void OnDisable() => Host.Current.Post(Object.Destroy);
 }

@@ -8,14 +8,21 @@ public static class ParticleSystemHelper
     public static void SetEmmisionActive(ParticleSystem? particles, bool isActive) => particles?.IsEmitting = isActive;
 
     /// <summary>
-    /// Also switches the particles of its children, and of their children. An object without particles ends its branch.
+    /// Also starts or stops the particles of the children, and of their children. Skips everything below an object
+    /// without particles.
     /// </summary>
     public static void SetEmmisionActiveRecursive(ParticleSystem? particles, bool isActive)
     {
-        SetEmmisionActive(particles, isActive);
-        for (int i = 0; i < particles?.Object.Children.Count; i++)
+        if (particles is null)
         {
-            SetEmmisionActiveRecursive(particles.Object.Children[i].Get<ParticleSystem>(), isActive);
+            return;
+        }
+
+        SetEmmisionActive(particles, isActive);
+        for (int i = 0; i < particles.Object.Children.Count; i++)
+        {
+            ParticleSystem? childParticles = particles.Object.Children[i].Get<ParticleSystem>();
+            SetEmmisionActiveRecursive(childParticles, isActive);
         }
     }
 }

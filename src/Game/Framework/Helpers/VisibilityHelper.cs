@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Collects which objects to show or hide, and then switches each object once.</summary>
+/// <summary>Collects which objects to show and to hide, until <see cref="Complete"/> changes them.</summary>
 public sealed class VisibilityHelper
 {
     private readonly List<VisibilitySetting> visibilities = [];
@@ -33,7 +33,7 @@ public sealed class VisibilityHelper
         }
     }
 
-    /// <summary>Adds an object with its present visibility.</summary>
+    /// <summary>Makes <see cref="Complete"/> restore the current visibility.</summary>
     public void SaveIsVisible(SceneObject? go) => SetActive(go, go is { ActiveSelf: true });
 
     public void SaveIsVisible(IEnumerable<SceneObject> objects)

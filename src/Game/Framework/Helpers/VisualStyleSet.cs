@@ -5,7 +5,7 @@ namespace Corvella.Framework;
 /// <summary>A style of a screen: which of its objects are visible and which are hidden.</summary>
 public sealed class VisualStyleSet
 {
-    /// <summary>The objects. If one is in the list several times, the last entry counts.</summary>
+    /// <summary>The objects to show and to hide. If an object has several entries, the last one counts.</summary>
     public List<ObjectStyle> objects { get; init; } = [];
 
     public void Apply()
@@ -28,10 +28,9 @@ public sealed class VisualStyleSet
         }
     }
 
-    /// <summary>Whether an object is shown or hidden.</summary>
+    /// <summary>An object that the style shows or hides.</summary>
     public readonly record struct ObjectStyle(ObjectStyle.Action action, SceneObject visual)
     {
-        /// <summary>Show or hide.</summary>
         public enum Action
         {
             Show = 0,

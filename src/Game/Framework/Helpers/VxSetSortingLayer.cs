@@ -3,9 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Framework;
 
-/// <summary>
-/// Sets the sorting layer of its object's mesh. The game doesn't use it: its renderers are created with their layer.
-/// </summary>
+/// <summary>Sets the sorting layer of the mesh of its object. The game doesn't use this class.</summary>
 public sealed class VxSetSortingLayer : Component
 {
     public SpriteSortingSettings sortingLayer { get; init; } = new();

@@ -31,15 +31,15 @@ public static partial class VxUtil
         }
     }
 
-    public static void Show(SceneObject? target) => SetActive(target, true);
+    public static void Show(SceneObject? target) => SetActive(target, active: true);
 
-    public static void Show(Component? target) => SetActive(target, true);
+    public static void Show(Component? target) => SetActive(target, active: true);
 
-    public static void Hide(SceneObject? target) => SetActive(target, false);
+    public static void Hide(SceneObject? target) => SetActive(target, active: false);
 
-    public static void Hide(Component? target) => SetActive(target, false);
+    public static void Hide(Component? target) => SetActive(target, active: false);
 
-    public static void Hide(IReadOnlyList<SceneObject> targets) => SetActive(targets, false);
+    public static void Hide(IReadOnlyList<SceneObject> targets) => SetActive(targets, active: false);
 
     public static void ChangeText(Label? label, string text)
     {
@@ -110,8 +110,12 @@ public static partial class VxUtil
         to.WorldRotation = from.WorldRotation;
     }
 
-    /// <summary>Returns the layer of a mask's highest bit, or the last layer for an empty mask.</summary>
-    public static int ToLayer(int layerMask) => layerMask <= 0 ? 31 : BitOperations.Log2((uint)layerMask);
+    /// <summary>Returns the highest layer in a mask, or the last layer for an empty mask.</summary>
+    public static int ToLayer(int layerMask)
+    {
+        const int LastLayer = 31;
+        return layerMask <= 0 ? LastLayer : BitOperations.Log2((uint)layerMask);
+    }
 
     public static void SetLayerRecursively(SceneObject? target, int layer)
     {
@@ -134,17 +138,21 @@ public static partial class VxUtil
     public static string FirstCharToUpper(string? text) =>
         string.IsNullOrEmpty(text) ? "" : char.ToUpperInvariant(text[0]) + text[1..];
 
-    /// <summary>Returns the area of a polygon; positive if its corners are in clockwise order (with y up).</summary>
+    /// <summary>
+    /// Returns the area of a polygon. It is negative if the corners are counter-clockwise (with y up).
+    /// </summary>
     public static float SignedArea(IReadOnlyList<Vector2> vertices)
     {
-        float doubled = 0;
+        float doubleArea = 0;
         for (int i = 0; i < vertices.Count; i++)
         {
             Vector2 from = vertices[i];
             Vector2 to = vertices[(i + 1) % vertices.Count];
-            doubled += (to.X - from.X) * (from.Y + to.Y);
+
+            // Twice the area below this side.
+            doubleArea += (to.X - from.X) * (from.Y + to.Y);
         }
 
-        return doubled / 2;
+        return doubleArea / 2;
     }
 }

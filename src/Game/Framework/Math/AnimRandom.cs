@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>Random numbers for looks only. They aren't seeded, so the rules of the game must not use them.</summary>
+/// <summary>Random numbers for animations. They aren't seeded, so the rules of the game must not use them.</summary>
 public static class AnimRandom
 {
     public static Random random => Random.Shared;

@@ -7,7 +7,7 @@ namespace VxMatch3;
 /// </summary>
 public class RandomProvider
 {
-    /// <summary>The seed that was last set. The game doesn't use it: it reads <see cref="seed"/>.</summary>
+    /// <summary>The seed that was last set. The game reads <see cref="seed"/> instead.</summary>
     public int internalSeed;
 
     public virtual int seed

@@ -2,10 +2,10 @@ using System.Numerics;
 
 namespace Corvella.Framework;
 
-/// <summary>Paths through space.</summary>
+/// <summary>Calculates points in space.</summary>
 public static class Vector3Ex
 {
-    /// <summary>Returns the point with another height.</summary>
+    /// <summary>Returns the point at the height <paramref name="y"/>.</summary>
     public static Vector3 OnGround(Vector3 vector, float y = 0) => vector with { Y = y };
 
     /// <summary>

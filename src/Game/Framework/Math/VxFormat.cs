@@ -4,20 +4,19 @@ using System.Text;
 
 namespace Corvella.Framework;
 
-/// <summary>Formats prices, numbers and times, and texts for analytics records.</summary>
+/// <summary>Formats prices, numbers, times and texts.</summary>
 public static class VxFormat
 {
-    private static readonly SearchValues<char> Escaped = SearchValues.Create(
-        "\"'<>\\" + string.Concat(Enumerable.Range(0, 32).Select(code => (char)code))
+    private static readonly string ControlCharacters = string.Concat(
+        Enumerable.Range(start: 0, count: ' ').Select(static code => (char)code)
     );
+
+    private static readonly SearchValues<char> Escaped = SearchValues.Create("\"'<>\\" + ControlCharacters);
 
     public static string FormatPrice(int price, bool rem = false) => FormatPrice((long)price, rem);
 
-    /// <summary>
-    /// Writes an amount of coins in groups of three digits, such as "1 234 567". The millions are one group.
-    /// </summary>
-    /// <param name="price">The amount.</param>
-    /// <param name="rem">Whether the first group is padded with zeros, because another group stands before it.</param>
+    /// <summary>Writes an amount of coins in groups of three digits, except for the millions: "1234 567 890".</summary>
+    /// <param name="rem">Whether the first group is padded with zeros, because it follows another group.</param>
     public static string FormatPrice(long price, bool rem = false)
     {
         if (price < 1000)
@@ -27,16 +26,20 @@ public static class VxFormat
 
         if (price <= 999999)
         {
-            return $"{Group(price / 1000, rem)} {Group(price % 1000, true)}";
+            return $"{Group(price / 1000, rem)} {Group(price % 1000, padded: true)}";
         }
 
-        long below = price % 1000000;
-        string rest = below >= 1000 ? FormatPrice(below, true) : $"000 {Group(below, true)}";
-        return $"{Group(price / 1000000, rem)} {rest}";
+        string millions = Group(price / 1000000, rem);
+        long rest = price % 1000000;
+        return rest < 1000
+            ? $"{millions} 000 {Group(rest, padded: true)}"
+            : $"{millions} {FormatPrice(rest, rem: true)}";
     }
 
+    /// <summary>Writes 0.257 as "25".</summary>
     public static string FormatPercent(float p) => ((int)(p * 100)).ToString(CultureInfo.InvariantCulture);
 
+    /// <summary>Writes at least two digits.</summary>
     public static string FormatTime(int t) => t <= 9 ? $"0{t}" : t.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>Writes minutes and seconds, with hours and days in front if there are any.</summary>
@@ -65,7 +68,7 @@ public static class VxFormat
         string text = value ?? "";
         if (text.AsSpan().ContainsAny(Escaped))
         {
-            StringBuilder encoded = new(text.Length + 8);
+            StringBuilder encoded = new(capacity: text.Length);
             foreach (char character in text)
             {
                 encoded.Append(Encode(character));

@@ -2,7 +2,7 @@ namespace Corvella.Framework;
 
 public static partial class VxMath
 {
-    /// <summary>Ready curves.</summary>
+    /// <summary>The usual curves.</summary>
     public static class Ease
     {
         public static readonly CssCubicBezier Linear = new(0.5f, 0.5f, 0.5f, 0.5f);

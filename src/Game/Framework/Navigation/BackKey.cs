@@ -2,10 +2,10 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Calls a method when the back key is pressed, for a screen that must do more than close.</summary>
-public sealed class BackKey(Action pressed) : UILayer
+/// <summary>Calls a method of the screen when the back key is pressed.</summary>
+public sealed class BackKey(Action onPressed) : UILayer
 {
-    /// <summary>Creates one that closes the screen with the sound of the close button.</summary>
+    /// <summary>Creates a component that calls <paramref name="close"/>, with the sound of the close button.</summary>
     public static BackKey Closing(Action close) =>
         new(() =>
         {
@@ -13,5 +13,5 @@ public sealed class BackKey(Action pressed) : UILayer
             close();
         });
 
-    public override void OnGoBack(NavigationManager nav) => pressed();
+    public override void OnGoBack(NavigationManager nav) => onPressed();
 }

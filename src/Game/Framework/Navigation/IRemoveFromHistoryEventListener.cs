@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A screen that is told when it was removed from the screen stack.</summary>
+/// <summary>A screen that does something when it is removed from the screen stack.</summary>
 public interface IRemoveFromHistoryEventListener
 {
     void OnRemovedFromNavigationHistory();

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A screen that reacts to the back key.</summary>
+/// <summary>Makes a screen react to the back key.</summary>
 public class UILayer : Component
 {
     /// <summary>Whether the back key closes the screen.</summary>

@@ -5,8 +5,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Finds the callback for a plug-in's answer. A plug-in gets an id with each request, and returns it in its answer, a
-/// JSON text for <see cref="OnCallCallback"/>. The game doesn't use it: a desktop has no such plug-ins.
+/// Calls the callback for a plug-in's answer. A plug-in gets an id with each request, and returns this id in its
+/// answer. The game doesn't use this class, because a desktop has no such plug-ins.
 /// </summary>
 public sealed partial class PluginCallbackManager : BehaviourSingletonInit<PluginCallbackManager>
 {
@@ -18,17 +18,17 @@ public sealed partial class PluginCallbackManager : BehaviourSingletonInit<Plugi
 
     public string RegisterCallback(CallbackDelegate callback)
     {
-        string id = (++OfHost.Value!.nextCallbackId).ToString(CultureInfo.InvariantCulture);
+        Counter counter = OfHost.Value!;
+        counter.lastCallbackId++;
+        string id = counter.lastCallbackId.ToString(CultureInfo.InvariantCulture);
         callbacks[id] = callback;
         return id;
     }
 
-    /// <summary>
-    /// Calls the callback with the id in the answer. Each callback is called once; other answers are ignored.
-    /// </summary>
+    /// <summary>Calls the callback whose id is in the answer, but only once. Other answers are ignored.</summary>
     public void OnCallCallback(string jsonMessage)
     {
-        // Only for developers: answers may contain receipts and tokens, which must not be in a player's log.
+        // Only for developers: an answer may contain secrets.
         VxDebug.DebugLog($"RECEIEVED: \"{jsonMessage}\"");
         try
         {
@@ -40,13 +40,13 @@ public sealed partial class PluginCallbackManager : BehaviourSingletonInit<Plugi
         }
         catch (Exception)
         {
-            // A broken answer must not stop the next ones.
+            // An invalid answer must not stop the next answers.
         }
     }
 
-    /// <summary>The last id. It is shared by all managers, so that no id is used twice.</summary>
+    /// <summary>The last id that was used. All managers share this counter, so that no id is used twice.</summary>
     private sealed class Counter
     {
-        public int nextCallbackId;
+        public int lastCallbackId;
     }
 }

@@ -3,20 +3,21 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>Lies over the board or another view, follows all pointers on it, and recognises clicks.</summary>
+/// <summary>Follows all pointers on the board or another view, and recognises clicks.</summary>
 public sealed partial class InputHandler : PointerTarget
 {
     private readonly List<PointerData> inputPointers = [];
 
-    /// <summary>Raised after a click, with its place in the window in pixels.</summary>
+    /// <summary>Raised after a click, with the pointer's position in the window in pixels.</summary>
     public event Action<Vector2>? onClick;
 
     /// <summary>How many pixels a pointer may move during a click.</summary>
     public int minDistance { get; set; } = 6;
 
-    /// <summary>A click must be shorter than this many seconds, or than <see cref="minFrames"/> frames.</summary>
+    /// <summary>A press that is shorter than this many seconds is a click.</summary>
     public float minTime { get; set; } = 0.3f;
 
+    /// <summary>A press of fewer frames is a click too, however long it is.</summary>
     public int minFrames { get; set; } = 3;
 
     public bool IsAnyDown => FirstDownPointer() is not null;
@@ -42,17 +43,16 @@ public sealed partial class InputHandler : PointerTarget
         return null;
     }
 
-    /// <summary>
-    /// Treats all pressed pointers as released, so that a finger from the last panel has no effect on the next one.
-    /// </summary>
+    /// <summary>Treats all pointers as released, so that a press on the last panel has no effect on the next.</summary>
     public void Clear()
     {
         foreach (PointerData pointer in inputPointers)
         {
             if (pointer.isDown)
             {
-                // Too far away for a click, wherever the pointer is released.
                 pointer.isDown = false;
+
+                // Too far away for a click, wherever the pointer is released.
                 pointer.startPosition = Vector2.PositiveInfinity;
             }
         }
@@ -64,7 +64,8 @@ public sealed partial class InputHandler : PointerTarget
         data.isDown = true;
         data.downFrame = Host.Current.Clock.FrameCount;
         data.downTime = Host.Current.Clock.UnscaledTime;
-        data.position = data.startPosition = pointer.Position;
+        data.startPosition = pointer.Position;
+        data.position = pointer.Position;
     }
 
     protected override void OnBeginDrag(PointerEvent pointer) => OnDrag(pointer);
@@ -78,10 +79,10 @@ public sealed partial class InputHandler : PointerTarget
         PointerData data = FindOrAdd(pointer.PointerId);
         data.isDown = false;
         data.position = pointer.Position;
+        double seconds = Host.Current.Clock.UnscaledTime - data.downTime;
+        long frames = Host.Current.Clock.FrameCount - data.downFrame;
+        bool isQuick = seconds < minTime || frames < minFrames;
         bool isNear = Vector2.Distance(data.startPosition, data.position) <= minDistance;
-        bool isQuick =
-            Host.Current.Clock.UnscaledTime - data.downTime < minTime
-            || Host.Current.Clock.FrameCount - data.downFrame < minFrames;
         if (isNear && isQuick)
         {
             onClick?.Invoke(pointer.Position);

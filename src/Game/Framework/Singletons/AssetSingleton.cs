@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// A data asset with a single instance. It is loaded at the first access, from the file with the full name of its
-/// class.
+/// A data asset with a single instance. Its file has the full name of the class, or the name in an
+/// <see cref="AssetNameAttribute"/>.
 /// </summary>
 public abstract class AssetSingleton<T>
     where T : AssetSingleton<T>
@@ -34,7 +34,7 @@ public abstract class AssetSingleton<T>
     /// <summary>Called once after the asset was loaded.</summary>
     protected virtual void UpdateData() { }
 
-    /// <summary>The asset of one host, and whether it was looked for.</summary>
+    /// <summary>The asset of one host, and whether the host has tried to load it.</summary>
     private sealed class State
     {
         public bool DidTryToLoad { get; set; }

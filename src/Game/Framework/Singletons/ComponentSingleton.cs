@@ -27,13 +27,13 @@ internal sealed class ComponentSingleton<T>
 
         if (!instance.IsAlive())
         {
-            Find(init);
+            SetInstance(init);
         }
 
         return instance;
     }
 
-    private void Find(Action<T>? init)
+    private void SetInstance(Action<T>? init)
     {
         List<T> found = Host.Current.Scenes.FindAll<T>();
         instance = found.Count > 0 ? found[0] : null;
@@ -55,7 +55,7 @@ internal sealed class ComponentSingleton<T>
 
     private void Make(Action<T>? init)
     {
-        // Stored before init, which may ask for the instance.
+        // Stored before init, because init may use the instance.
         SceneObject holder = new(typeof(T).FullName!);
         instance = holder.Add<T>();
         holder.KeepAcrossScenes();

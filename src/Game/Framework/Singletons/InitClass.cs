@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>A plain object with a method <see cref="Init"/>, which is called once after its creation.</summary>
+/// <summary>A plain object whose method <see cref="Init"/> is called once after its creation.</summary>
 public abstract class InitClass
 {
     public virtual void Init() { }

@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A component with a single instance, which a scene creates. A second one destroys its own object.</summary>
+/// <summary>
+/// A component with a single instance, which a scene creates. Any further component destroys its own object.
+/// </summary>
 public abstract class InstanceComponentBase<T> : Component
     where T : InstanceComponentBase<T>
 {

@@ -14,10 +14,10 @@ public abstract class SingletonInit<T> : InitClass
 
     private static T Make()
     {
-        // Stored before Init, which may ask for the instance.
-        T made = new();
-        OfHost.Value = made;
-        made.Init();
-        return made;
+        // Stored before Init, because Init may use the instance.
+        T created = new();
+        OfHost.Value = created;
+        created.Init();
+        return created;
     }
 }

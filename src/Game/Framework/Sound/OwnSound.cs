@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>Sounds with their own source, so that the game can ask whether one is playing.</summary>
+/// <summary>Sounds that each have their own source, so that the game can ask whether a sound is playing.</summary>
 public enum OwnSound
 {
     TackAgrees,

@@ -1,6 +1,6 @@
 namespace Corvella.Framework;
 
-/// <summary>The sound files of each effect and each kind of music.</summary>
+/// <summary>The sound files of all effects and of the music.</summary>
 public sealed class SoundList
 {
     public Dictionary<VxSoundSystem.SFXType, List<SoundVariation>> effects { get; set; } = [];
@@ -8,6 +8,6 @@ public sealed class SoundList
     /// <summary>Sounds that each have their own source.</summary>
     public Dictionary<OwnSound, SoundVariation> own { get; set; } = [];
 
-    /// <summary>All files of one kind of music are played at the same time.</summary>
+    /// <summary>The music. All files of one kind are played at the same time.</summary>
     public Dictionary<VxSoundSystem.MusicType, List<SoundVariation>> music { get; set; } = [];
 }

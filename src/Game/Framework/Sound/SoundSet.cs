@@ -15,10 +15,11 @@ public sealed class SoundSet<TSound>(Dictionary<TSound, SoundVariation> sounds) 
 
     public void Play(TSound sound) => sources.GetValueOrDefault(sound)?.Play();
 
-    /// <summary>Repeats a tool's sound as long as the player holds the tool.</summary>
+    /// <summary>Repeats a tool's sound while the player holds the tool.</summary>
     public void Hold(TSound sound, bool isHeld)
     {
-        if (sources.GetValueOrDefault(sound) is not { } source || source.IsPlaying == isHeld)
+        SoundSource? source = sources.GetValueOrDefault(sound);
+        if (source is null || source.IsPlaying == isHeld)
         {
             return;
         }
@@ -38,14 +39,14 @@ public sealed class SoundSet<TSound>(Dictionary<TSound, SoundVariation> sounds) 
     {
         foreach ((TSound sound, SoundVariation variation) in sounds)
         {
-            sources[sound] = new SceneObject(sound.ToString(), Object).Add(
-                new SoundSource
-                {
-                    Clip = Host.Current.Assets.Load<SoundClip>(Path.GetFileNameWithoutExtension(variation.clip)),
-                    Volume = variation.volume,
-                    Pitch = variation.pitch,
-                }
-            );
+            string asset = Path.GetFileNameWithoutExtension(variation.clip);
+            SoundSource source = new()
+            {
+                Clip = Host.Current.Assets.Load<SoundClip>(asset),
+                Volume = variation.volume,
+                Pitch = variation.pitch,
+            };
+            sources[sound] = new SceneObject(sound.ToString(), Object).Add(source);
         }
     }
 }

@@ -9,7 +9,7 @@ public sealed partial class VxSoundSystem
         CancelPress,
         None,
 
-        /// <summary>The game doesn't use it: a press without effect sounds like <see cref="CancelPress"/>.</summary>
+        /// <summary>For a press without effect. The game uses <see cref="CancelPress"/> instead.</summary>
         ButtonFail,
         FlyIn,
         ButtonConfirm,
