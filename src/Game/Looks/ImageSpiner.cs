@@ -3,12 +3,12 @@ using Corvella.Engine;
 namespace Corvella.Framework;
 
 /// <summary>
-/// Turns its picture to show that the game is waiting. It also turns while the player looks at another window, since a
+/// Turns a picture to show that the game is waiting. It turns even while the player uses another window, because a
 /// still picture would look as if the game hangs.
 /// </summary>
 public sealed class ImageSpiner : Component
 {
-    /// <summary>Degrees a second; negative turns clockwise.</summary>
+    /// <summary>Degrees per second. Negative is clockwise.</summary>
     public float speed { get; init; } = -200;
 
     protected override void Update() => Object.LocalAngle += speed * Host.Current.Clock.Delta;

@@ -31,7 +31,8 @@ public static class TextStyles
             SmallestSize = size / 2,
         };
 
-    /// <summary>White text on a coloured ground, with an outline in the dark shade of that colour.</summary>
+    /// <summary>White text on a coloured ground.</summary>
+    /// <param name="deep">The outline: a dark shade of the ground's colour.</param>
     public static TextStyle OnColor(float size, Color deep) =>
         new()
         {
@@ -42,7 +43,7 @@ public static class TextStyles
             SmallestSize = size / 2,
         };
 
-    /// <summary>Like <see cref="OnColor"/>, with a thick lower edge, for titles and large buttons.</summary>
+    /// <summary>For titles and large buttons: like <see cref="OnColor"/>, but with a thick lower edge.</summary>
     public static TextStyle Raised(float size, Color deep) =>
         OnColor(size, deep) with
         {

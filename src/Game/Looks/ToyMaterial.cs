@@ -9,10 +9,10 @@ public sealed record ToyMaterial
 
     public Color colour { get; init; } = Color.White;
 
-    /// <summary>The colour where the light falls.</summary>
+    /// <summary>The colour of lit surfaces.</summary>
     public Color light { get; init; } = Color.White;
 
-    /// <summary>The colour in the shade and on the inside.</summary>
+    /// <summary>The colour of surfaces in the shade and on the inside.</summary>
     public Color deep { get; init; } = Color.Black;
 
     /// <summary>From 0 (matt) to 1 (like wet paint).</summary>
@@ -23,35 +23,39 @@ public sealed record ToyMaterial
     /// <summary>How much the material glows by itself, as lamps do.</summary>
     public float glow { get; init; }
 
-    /// <summary>1 for solid materials; glass is below 1.</summary>
+    /// <summary>The opacity: 1 for solid materials, less for glass.</summary>
     public float alpha { get; init; } = 1;
 
     /// <summary>Whether the inside of the surface is visible too.</summary>
     public bool twoSided { get; init; }
 
-    /// <summary>The width of the outline in metres; 0 for none.</summary>
+    /// <summary>The width of the outline in metres. If 0, there is none.</summary>
     public float outline { get; init; }
 
     /// <summary>The colour of the outline.</summary>
     public Color ink { get; init; } = Color.Black;
 
-    /// <summary>Whether the material can be sprayed: only the complete shader can draw primer.</summary>
+    /// <summary>Whether players can spray the material. Only the complete shader can draw the primer below.</summary>
     internal bool CanBeSprayed => ShaderName == "toy";
 
+    private bool IsGlass => alpha < 1;
+
+    private bool IsMatt => gloss <= 0.1f && metal == 0;
+
     /// <summary>
-    /// Matt materials get a shorter shader, which is faster: walls and floors fill most of the picture.
+    /// Matt materials have a shorter shader. It is faster, and walls and floors fill most of the picture.
     /// </summary>
     private string ShaderName =>
-        alpha < 1 ? "toy+GLASS"
-        : gloss <= 0.1f && metal == 0 ? "toy+MATT"
+        IsGlass ? "toy+GLASS"
+        : IsMatt ? "toy+MATT"
         : "toy";
 
     public ModelMaterial ToMaterial() =>
         new ModelMaterial(Shader.Find(ShaderName))
         {
             Name = name,
-            Blending = alpha < 1 ? Blending.Sheer : Blending.Solid,
-            Sides = twoSided && alpha >= 1 ? Sides.Both : Sides.Front,
+            Blending = IsGlass ? Blending.Sheer : Blending.Solid,
+            Sides = twoSided && !IsGlass ? Sides.Both : Sides.Front,
             NextPass = outline > 0 ? CreateOutline() : null,
         }
             .Set("colour", colour.WithAlpha(alpha))
