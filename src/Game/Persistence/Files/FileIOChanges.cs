@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Persistence;
 
-/// <summary>Makes every store load its file again after the cloud sync has settled a conflict.</summary>
+/// <summary>Makes the game load its save files again after the cloud sync has changed them.</summary>
 public sealed class FileIOChanges : SingletonInit<FileIOChanges>
 {
     private const string ConflictResolved = "MessageConflictResolved";
@@ -36,7 +36,8 @@ public sealed class FileIOChanges : SingletonInit<FileIOChanges>
     }
 
     /// <summary>
-    /// Calls all callbacks, even if one fails: a store that isn't called would keep its old data, and save it again.
+    /// Calls all callbacks, even if one fails. Otherwise, a class could keep its old data and save it over the new
+    /// file.
     /// </summary>
     public void ReloadModels()
     {

@@ -3,7 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Persistence;
 
 /// <summary>
-/// Reads and writes save files by their names, without a folder. The cloud sync derives its own layers from this class.
+/// Reads and writes save files by their names, without a folder. The cloud sync has its own classes for this.
 /// </summary>
 public class VxFileIO
 {

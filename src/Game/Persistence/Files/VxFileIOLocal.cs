@@ -4,8 +4,7 @@ using Corvella.Engine;
 namespace Corvella.Persistence;
 
 /// <summary>
-/// Saves each file twice: as an entry of the preferences, and as a file. The entry is written first, and is read if it
-/// exists.
+/// Saves each file twice, in the preferences and as a file. The file is read only if the preferences don't have it.
 /// </summary>
 public sealed class VxFileIOLocal : VxFileIO
 {
@@ -65,7 +64,8 @@ public sealed class VxFileIOLocal : VxFileIO
     }
 
     /// <summary>
-    /// Refuses names that lead out of the data folder or to its own files: names can come from a server.
+    /// Rejects names that lead out of the data folder, and names of the folder's own files. Names can come from a
+    /// server.
     /// </summary>
     private static void CheckName(string name)
     {
@@ -75,11 +75,16 @@ public sealed class VxFileIOLocal : VxFileIO
         }
     }
 
-    private static bool IsName(string name) =>
-        !string.IsNullOrEmpty(name)
-        && name.IndexOfAny(NotInNames) < 0
-        && !name.Contains("..")
-        && !name.EndsWith('.')
-        && !DiskFolder.IsOwnFile(name)
-        && !name.Equals(Preferences.FileName, StringComparison.OrdinalIgnoreCase);
+    private static bool IsName(string name)
+    {
+        if (string.IsNullOrEmpty(name))
+        {
+            return false;
+        }
+
+        bool hasUnsafeCharacters = name.IndexOfAny(NotInNames) >= 0 || name.Contains("..") || name.EndsWith('.');
+        bool isOwnFile =
+            DiskFolder.IsOwnFile(name) || name.Equals(Preferences.FileName, StringComparison.OrdinalIgnoreCase);
+        return !hasUnsafeCharacters && !isOwnFile;
+    }
 }

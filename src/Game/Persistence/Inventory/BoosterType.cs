@@ -6,7 +6,7 @@ public enum BoosterType
     BombBooster = 0,
     DiscoBooster = 1,
 
-    /// <summary>The only rocket among the boosters.</summary>
+    /// <summary>A rocket. There is no horizontal rocket booster.</summary>
     VerticalRocketBooster = 2,
     SeekingMissle = 3,
 }

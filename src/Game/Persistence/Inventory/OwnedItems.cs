@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
-/// <summary>The items that the player owns and has used, with their numbers, in a save file.</summary>
+/// <summary>Counts the items that the player owns and has used, and saves them in a file.</summary>
 public sealed class OwnedItems
 {
     public OwnedItems(string fileName)
@@ -19,8 +19,8 @@ public sealed class OwnedItems
     public OwnedItemsDAO ownedItems { get; private set; } = new();
 
     /// <summary>
-    /// Loads the items again. Unchanged ones stay the same object, so that code can tell whether a sync has replaced
-    /// it.
+    /// Loads the items again. Unchanged items stay the same object, so that code can tell whether a sync has replaced
+    /// them.
     /// </summary>
     public void ReloadModel()
     {

@@ -6,7 +6,7 @@ using BoosterType = VxMatch3.BoosterType;
 
 namespace Corvella.Persistence;
 
-/// <summary>How many powerups and boosters the player owns and has used, and items like free lives.</summary>
+/// <summary>The items that the player owns and has used: powerups, boosters, and others, such as free lives.</summary>
 public sealed class PlayerInventory : Singleton<PlayerInventory>
 {
     private const string PowerupPrefix = "pwup_";
@@ -25,6 +25,7 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
     }
 
     private static readonly TimeSpan Over = TimeSpan.FromSeconds(-1);
+
     private static readonly TimeSpan Endless = TimeSpan.FromDays(365);
 
     public OwnedItems owned { get; } = new("playerInventory.bytes");
@@ -33,7 +34,7 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public static string BoosterId(BoosterType booster) => BoosterPrefix + booster;
 
-    /// <summary>Whether the record's count matters. Any other item is owned if its record exists.</summary>
+    /// <summary>Whether the count of a record matters. Other items are owned if their record exists.</summary>
     public static bool IsCounter(OwnedItemDAO record) =>
         record.name is { } name && (name.StartsWith(PowerupPrefix) || name.StartsWith(BoosterPrefix));
 
@@ -59,31 +60,36 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     public void BuyItem(Item item, bool canStockpile) => owned.AddToOwned(item.ToString(), canStockpile);
 
-    /// <summary>Makes an item last for the given time from now on, unless it already lasts longer.</summary>
+    /// <summary>Makes an item last for a duration from now on, unless it already lasts longer.</summary>
+    /// <param name="duration">In ticks.</param>
     public void BuyTimedItem(Item item, long duration)
     {
-        if (!IsOwned(item.ToString()))
+        string name = item.ToString();
+        if (!IsOwned(name))
         {
             BuyItem(item, canStockpile: false);
         }
-        else if (TimeLeft(owned.GetItemWithName(item.ToString())).Ticks > duration)
+        else if (TimeLeft(owned.GetItemWithName(name)).Ticks > duration)
         {
             return;
         }
 
-        OwnedItemDAO record = owned.GetOrCreateItemWithName(item.ToString());
-        record.purchaseTime = record.lastCheckTime = Host.Current.Clock.Now.Ticks;
-        record.timeLeft = record.totalDuration = duration;
+        OwnedItemDAO record = owned.GetOrCreateItemWithName(name);
+        long now = Host.Current.Clock.Now.Ticks;
+        record.purchaseTime = now;
+        record.lastCheckTime = now;
+        record.timeLeft = duration;
+        record.totalDuration = duration;
         owned.Save();
     }
 
     /// <summary>
-    /// Returns how long an item still lasts; negative if it has ended. Setting the clock back never adds more than the
-    /// given time.
+    /// Returns how long an item still lasts. Negative if it has ended. Setting the clock back never gives more than the
+    /// whole duration.
     /// </summary>
     public static TimeSpan TimeLeft(OwnedItemDAO? item)
     {
-        if (item is null or { totalDuration: > 0, timeLeft: <= 0 })
+        if (item is null)
         {
             return Over;
         }
@@ -93,10 +99,19 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
             return Endless;
         }
 
+        if (item.timeLeft <= 0)
+        {
+            return Over;
+        }
+
         GameClock clock = Host.Current.Clock;
-        TimeSpan passed = clock.Between(item.purchaseTime, Math.Max(item.lastCheckTime, clock.Now.Ticks));
+        long now = Math.Max(item.lastCheckTime, clock.Now.Ticks);
+        TimeSpan passed = clock.Between(item.purchaseTime, now);
+
+        // 128 bits, because a damaged file may contain any values.
         Int128 untilEnd = (Int128)item.totalDuration - passed.Ticks;
-        return TimeSpan.FromTicks((long)Int128.Min(untilEnd, Math.Min(item.timeLeft, Endless.Ticks)));
+        long maxTimeLeft = Math.Min(item.timeLeft, Endless.Ticks);
+        return TimeSpan.FromTicks((long)Int128.Min(untilEnd, maxTimeLeft));
     }
 
     public bool IsOwned(string name) => owned.isOwned(name);

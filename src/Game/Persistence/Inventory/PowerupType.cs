@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>What the player can use on a cell during play.</summary>
+/// <summary>The tools that the player can use on a cell during a level.</summary>
 public enum PowerupType
 {
     /// <summary>Hits one cell.</summary>

@@ -8,7 +8,11 @@ public sealed class SingleCurrencyPrice : IJsonOnDeserialized
 {
     public SingleCurrencyPrice() { }
 
-    public SingleCurrencyPrice(int cost, CurrencyType currency) => (this.cost, this.currency) = (cost, currency);
+    public SingleCurrencyPrice(int cost, CurrencyType currency)
+    {
+        this.cost = cost;
+        this.currency = currency;
+    }
 
     public CurrencyType currency { get; set; }
 

@@ -5,7 +5,7 @@ namespace Corvella.Persistence;
 /// <content>Gives experience for multiplayer games that were played before experience was counted.</content>
 public sealed partial class VxPlayerSettings
 {
-    /// <summary>The experience for each won game, up to a number of games.</summary>
+    /// <summary>For each won game: 10 up to the 5th, 15 up to the 15th, and so on.</summary>
     private static readonly (int Games, int Experience)[] ForWins =
     [
         (5, 10),
@@ -16,7 +16,7 @@ public sealed partial class VxPlayerSettings
         (int.MaxValue, 35),
     ];
 
-    /// <summary>The experience for each lost game, up to a number of games.</summary>
+    /// <summary>For each lost game: 1 up to the 15th, 2 up to the 25th, and so on.</summary>
     private static readonly (int Games, int Experience)[] ForLosses =
     [
         (15, 1),
@@ -26,8 +26,14 @@ public sealed partial class VxPlayerSettings
         (int.MaxValue, 5),
     ];
 
-    public bool shouldGiveExperience =>
-        model.rankExperienceLong == 0 && model.rankLevelDouble == 0 && MultiplayerGamesPlayed() > 0;
+    public bool shouldGiveExperience
+    {
+        get
+        {
+            bool hasExperience = model.rankExperienceLong != 0 || model.rankLevelDouble != 0;
+            return !hasExperience && MultiplayerGamesPlayed() > 0;
+        }
+    }
 
     public static long GetExperienceToGive(int wins, int losses)
     {
@@ -55,7 +61,7 @@ public sealed partial class VxPlayerSettings
     }
 
     /// <summary>
-    /// Adds up the experience by ranges instead of game by game: a damaged file may contain any number of games.
+    /// Adds up the experience by ranges. A damaged file may contain too many games to count them one by one.
     /// </summary>
     private static long Sum(int games, (int Games, int Experience)[] ranges)
     {

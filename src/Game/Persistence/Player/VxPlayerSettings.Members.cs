@@ -30,7 +30,7 @@ public sealed partial class VxPlayerSettings
     }
 
     /// <summary>
-    /// Whether progress may be synced. The player allows it by signing in; a developer's fake player needn't.
+    /// Whether progress may be synced: after the player has signed in, or always for a developer's fake player.
     /// </summary>
     public bool canCloudSync
     {
@@ -43,7 +43,7 @@ public sealed partial class VxPlayerSettings
     }
 
     /// <summary>
-    /// Identifies the account that is signed in without revealing its secret; null if nobody is signed in.
+    /// Identifies the player's account without revealing its secret. Null if the player isn't signed in.
     /// </summary>
     public string? AccountDigest =>
         model switch
@@ -54,14 +54,16 @@ public sealed partial class VxPlayerSettings
         };
 
     /// <summary>
-    /// Whether the player has exactly a new player's coins and stars, and has never bought anything for real money.
+    /// Whether the player has the coins and stars of a new player, and has never bought anything for real money.
     /// </summary>
     public bool hasNewPlayersMoney
     {
         get
         {
-            PlayerModel fresh = NewRecord();
-            return (model.coins, model.diamonds) == (fresh.coins, fresh.diamonds) && model.purchases is null or [];
+            PlayerModel newPlayer = NewRecord();
+            bool hasSameAmounts = model.coins == newPlayer.coins && model.diamonds == newPlayer.diamonds;
+            bool hasPurchases = model.purchases is { Count: > 0 };
+            return hasSameAmounts && !hasPurchases;
         }
     }
 
@@ -84,7 +86,7 @@ public sealed partial class VxPlayerSettings
         Save();
     }
 
-    /// <summary>The game doesn't use it: it doesn't count used lives.</summary>
+    /// <summary>The game doesn't use this method.</summary>
     public void IncreaseSessionCoins(int amount)
     {
         if (usageDataList.Count > 0)
@@ -103,6 +105,7 @@ public sealed partial class VxPlayerSettings
         }
     }
 
+    /// <summary>Whether the player already has the purchase with this receipt.</summary>
     public bool IsPurchaseConsumed(string purchaseToken) =>
         !string.IsNullOrEmpty(purchaseToken) && GetPurchases().Exists(purchase => purchase.receipt == purchaseToken);
 

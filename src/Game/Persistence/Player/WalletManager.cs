@@ -3,7 +3,7 @@ using ProtoModels;
 
 namespace Corvella.Persistence;
 
-/// <summary>The player's money. Every change saves the player's record once.</summary>
+/// <summary>The player's money. Each change saves the player's record once.</summary>
 public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSave)
 {
     public delegate void OnSave();
@@ -30,8 +30,8 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
     public bool CanBuyItemWithPrice(int cost, CurrencyType currency) => CurrencyCount(currency) >= cost;
 
     /// <summary>
-    /// Pays, and calls <paramref name="give"/> in the same step, so that both are saved or neither. Returns false if
-    /// the player has too little.
+    /// Takes the price, and calls <paramref name="give"/> in the same step, so that both are saved or neither. Returns
+    /// false if the player can't pay.
     /// </summary>
     public bool TryBuy(SingleCurrencyPrice price, Action give)
     {
@@ -47,11 +47,14 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public void BuyItem(SingleCurrencyPrice price) => BuyItem(price.cost, price.currency);
 
-    /// <summary>Takes money, but never more than there is. The caller must check first whether it is enough.</summary>
+    /// <summary>
+    /// Takes money, but never more than the player has. The caller must check first whether it is enough.
+    /// </summary>
     public void BuyItem(int cost, CurrencyType currency)
     {
-        CurrencyType paid = IsKnown(currency) ? currency : CurrencyType.vxdollars;
-        Store(paid, Math.Max(0, CurrencyCount(paid) - cost));
+        CurrencyType knownCurrency = IsKnown(currency) ? currency : CurrencyType.vxdollars;
+        long rest = CurrencyCount(knownCurrency) - cost;
+        Store(knownCurrency, Math.Max(0, rest));
         DoOnSave();
     }
 
@@ -84,7 +87,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
     }
 
     /// <summary>
-    /// Stores an amount. It is calculated in 64 bits, since a large gift could otherwise become a negative number.
+    /// Stores an amount, also as a secure copy. The amount has 64 bits, so that a large gift can't make it negative.
     /// </summary>
     private void Store(CurrencyType type, long amount)
     {
@@ -93,13 +96,16 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
         switch (type)
         {
             case CurrencyType.coins:
-                (model.coins, model.secCoins) = (count, copy);
+                model.coins = count;
+                model.secCoins = copy;
                 break;
             case CurrencyType.diamonds:
-                (model.diamonds, model.secDiamonds) = (count, copy);
+                model.diamonds = count;
+                model.secDiamonds = copy;
                 break;
             default:
-                (model.vorlaneDollars, model.secVorlaneDollars) = (count, copy);
+                model.vorlaneDollars = count;
+                model.secVorlaneDollars = copy;
                 break;
         }
     }
