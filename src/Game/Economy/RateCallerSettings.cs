@@ -15,29 +15,32 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
 
     public int minStagesBetweenRates { get; set; } = 5;
 
-    /// <summary>An entry for each time that the player may be asked.</summary>
+    /// <summary>The conditions for the first question, the second, and so on.</summary>
     public List<RateIntervalConfig> checkIntervals { get; set; } = [];
 
     public AppRateDAO model { get; private set; } = new();
 
+    /// <summary>The condition for the next question. Null if there is none.</summary>
     public RateIntervalConfig? checkInterval => checkIntervals.ElementAtOrDefault(model.timesRateShown);
 
     public int timesShown => model.timesRateShown;
 
     public long lastShownTime => model.timestampWhenAskedForRate;
 
-    public bool ShouldShow(int levelsPassed) =>
-        !model.userRatedApp
-        && (long)levelsPassed - model.stagesPassedSinceLastRate >= minStagesBetweenRates
-        && checkInterval is { } interval
-        && interval.ShouldShow(levelsPassed);
+    public bool ShouldShow(int levelsPassed)
+    {
+        long stagesSinceLastQuestion = (long)levelsPassed - model.stagesPassedSinceLastRate;
+        bool hasWaited = stagesSinceLastQuestion >= minStagesBetweenRates;
+        bool isQuestionDue = checkInterval is { } interval && interval.ShouldShow(levelsPassed);
+        return hasWaited && isQuestionDue && !model.userRatedApp;
+    }
 
     public void OnDialogShow()
     {
         model.timestampWhenAskedForRate = Host.Current.Clock.Now.Ticks;
         model.timesRateShown++;
 
-        // Despite its name, it is the number of stages passed up to this question.
+        // Despite its name, this is the number of all passed stages.
         model.stagesPassedSinceLastRate = Match3StagesDB.instance?.passedStages ?? 0;
         Save();
     }
@@ -55,8 +58,7 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
     }
 
     /// <summary>
-    /// Forgets everything except that the player didn't like the game. The game doesn't use it: a player who has rated
-    /// the game isn't asked again.
+    /// Clears the record, but remembers whether the player dislikes the game. The game doesn't use this method.
     /// </summary>
     public void Reset()
     {

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Economy;
 
-/// <content>The game doesn't use these: its only ads are banners (<see cref="RequestBannerAd"/>).</content>
+/// <content>Methods that the game doesn't use.</content>
 public sealed partial class AdSetting
 {
     public static void RegisterInterstitialAdEvents(IAd ad) => LogEventsOf(ad, "Interstitial");
@@ -23,7 +23,7 @@ public sealed partial class AdSetting
 
     public void LoadRewardedAd() { }
 
-    /// <summary>Reports success without showing an ad, so never give anything of value for it.</summary>
+    /// <summary>Reports success without showing an ad. Never give the player anything of value for this.</summary>
     public void ShowRewardedAd(int coin, Action? OnSuccess) => OnSuccess?.Invoke();
 
     private static void LogEventsOf(IAd ad, string kind)

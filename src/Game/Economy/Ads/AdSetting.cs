@@ -10,7 +10,7 @@ public sealed partial class AdSetting : InstanceComponentBase<AdSetting>
 
     public static AdSetting? instance => Instance;
 
-    /// <summary>The platform's ad network; null if there is none.</summary>
+    /// <summary>Null if the platform has no ad network.</summary>
     public IAdNetwork? network { get; init; }
 
     public bool UseBanner { get; init; }
@@ -38,7 +38,7 @@ public sealed partial class AdSetting : InstanceComponentBase<AdSetting>
         bannerView.FullScreenContentClosed += static () => Log.Info("Ad Full Screen Content Closed");
     }
 
-    /// <summary>Called after each win. Does nothing, since the game shows only banners.</summary>
+    /// <summary>Called after each win. Does nothing, because the game shows only banners.</summary>
     public void ShowInterstitialAd() { }
 
     protected override void OnWake() => Object.Name = nameof(AdSetting) + "Instance";

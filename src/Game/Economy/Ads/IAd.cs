@@ -1,14 +1,14 @@
 namespace Corvella.Economy;
 
-/// <summary>An ad of a network, either a banner or as large as the screen, and its events.</summary>
+/// <summary>An ad of a network: a banner, or an ad that fills the screen.</summary>
 public interface IAd
 {
     event Action? Loaded;
 
-    /// <summary>With the error's text.</summary>
+    /// <summary>The argument is the text of the error.</summary>
     event Action<string>? LoadFailed;
 
-    /// <summary>With the value and its currency's code.</summary>
+    /// <summary>The value and the code of its currency.</summary>
     event Action<long, string>? Paid;
 
     event Action? Clicked;
@@ -19,7 +19,7 @@ public interface IAd
 
     event Action? FullScreenContentClosed;
 
-    /// <summary>With the error's text.</summary>
+    /// <summary>The argument is the text of the error.</summary>
     event Action<string>? FullScreenContentFailed;
 
     void Load();

@@ -5,24 +5,26 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <content>What a gift box holds, and how it becomes the player's.</content>
+/// <content>The contents of a gift box.</content>
 public sealed partial class GiftBoxScreen
 {
-    /// <summary>The kind of a gift.</summary>
+    /// <summary>What a gift consists of.</summary>
     public enum GiftType
     {
         Coins = 0,
         Powerup = 1,
         Booster = 2,
 
-        /// <summary>Hours in which a level costs no life.</summary>
+        /// <summary>Some hours in which levels cost no life.</summary>
         Energy = 3,
         Stars = 4,
     }
 
-    /// <summary>One thing in a gift box.</summary>
+    /// <summary>A gift in a gift box.</summary>
     public sealed class Gift : IJsonOnDeserialized
     {
+        private const int HoursOfYear = 8760;
+
         public GiftType giftType { get; set; }
 
         public PowerupType powerupType { get; set; }
@@ -31,7 +33,7 @@ public sealed partial class GiftBoxScreen
 
         public int amount { get; set; }
 
-        /// <summary>How long lives are free, for <see cref="GiftType.Energy"/>, which has no amount.</summary>
+        /// <summary>The duration of <see cref="GiftType.Energy"/>, which has no amount.</summary>
         public int hours { get; set; }
 
         public TimeSpan duration => TimeSpan.FromHours(hours);
@@ -85,8 +87,9 @@ public sealed partial class GiftBoxScreen
         {
             if (giftType == GiftType.Energy)
             {
-                // Free lives of no duration would last for ever.
-                DataRule.Require(hours is > 0 and <= 8760 && amount == 0, "free lives take \"hours\", 1 to 8760.");
+                // With 0 hours, lives would be free for ever.
+                bool areHoursValid = hours is > 0 and <= HoursOfYear;
+                DataRule.Require(areHoursValid && amount == 0, "free lives take \"hours\", 1 to 8760.");
             }
             else
             {
@@ -95,7 +98,7 @@ public sealed partial class GiftBoxScreen
         }
     }
 
-    /// <summary>All that a gift box holds.</summary>
+    /// <summary>All gifts in a gift box.</summary>
     public sealed class GiftsDefinition
     {
         public List<Gift> gifts { get; set; } = [];

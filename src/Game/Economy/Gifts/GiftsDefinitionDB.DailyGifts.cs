@@ -8,12 +8,10 @@ namespace Corvella.Economy;
 
 public sealed partial class GiftsDefinitionDB
 {
-    /// <summary>
-    /// The daily gifts. After the last one in the list, the player gets this last one again each day.
-    /// </summary>
+    /// <summary>The daily gifts. When the player has got all gifts of the list, the last gift is repeated.</summary>
     public sealed class DailyGifts : IJsonOnDeserialized
     {
-        /// <summary>How many hours after a daily gift the next one is due.</summary>
+        /// <summary>Hours from a daily gift to the next.</summary>
         public int hoursTillDailyCoinsAvailable { get; set; } = 18;
 
         public List<DailyGift> gifts { get; set; } = [];
@@ -49,12 +47,13 @@ public sealed partial class GiftsDefinitionDB
         }
 
         /// <summary>
-        /// Starts the wait for the first gift, or starts the wait again if the clock was set back to before the last
+        /// Starts the wait for the first gift. Restarts the wait if the clock was set back to a time before the last
         /// gift.
         /// </summary>
         public void Init()
         {
-            if (Model.timeWhenLastCollectedDailyCoins == 0 || SinceLastClaim < TimeSpan.Zero)
+            bool hasNeverStarted = Model.timeWhenLastCollectedDailyCoins == 0;
+            if (hasNeverStarted || SinceLastClaim < TimeSpan.Zero)
             {
                 Model.timeWhenLastCollectedDailyCoins = Host.Current.Clock.Now.Ticks;
                 VxPlayerSettings.instance.Save();

@@ -6,7 +6,7 @@ namespace Corvella.Economy;
 
 public sealed partial class GiftsDefinitionDB
 {
-    /// <summary>A gift box that is earned by passing stages.</summary>
+    /// <summary>A gift box that the player earns by passing stages.</summary>
     public sealed class GiftDefinition : IJsonOnDeserialized
     {
         private GiftsDefinitionDB? db;
@@ -16,22 +16,37 @@ public sealed partial class GiftsDefinitionDB
 
         public GiftBoxScreen.GiftsDefinition gifts { get; set; } = new();
 
-        /// <summary>How many stages were passed in all when the previous gift was due; 0 for the first gift.</summary>
+        /// <summary>The total number of stages to pass for the previous gift. 0 for the first gift.</summary>
         public int previousStagePassedToGive { get; private set; }
 
-        /// <summary>How many stages must be passed in all for this gift.</summary>
+        /// <summary>The total number of stages to pass for this gift.</summary>
         public int totalStagesPassedToGive => previousStagePassedToGive + stagesPassedToGive;
 
         /// <summary>How far the player has come towards this gift, from 0 to 1.</summary>
-        public float progress =>
-            stagesPassedToGive == 0
-                ? 0
-                : Math.Clamp(stagesPassedDescriptor.currentStagesPassed / (float)stagesPassedToGive, 0, 1);
+        public float progress
+        {
+            get
+            {
+                if (stagesPassedToGive == 0)
+                {
+                    return 0;
+                }
+
+                float passed = stagesPassedDescriptor.currentStagesPassed;
+                return Math.Clamp(passed / stagesPassedToGive, 0, 1);
+            }
+        }
 
         public bool isAvailableToCollect => progress >= 1;
 
-        public StagesPassedDescriptor stagesPassedDescriptor =>
-            new(Math.Max(PassedStages, previousStagePassedToGive) - previousStagePassedToGive, stagesPassedToGive);
+        public StagesPassedDescriptor stagesPassedDescriptor
+        {
+            get
+            {
+                int passedSincePrevious = Math.Max(PassedStages - previousStagePassedToGive, 0);
+                return new StagesPassedDescriptor(passedSincePrevious, stagesPassedToGive);
+            }
+        }
 
         public void Init(GiftsDefinitionDB db, GiftDefinition? previous)
         {
@@ -39,7 +54,7 @@ public sealed partial class GiftsDefinitionDB
             previousStagePassedToGive = previous?.totalStagesPassedToGive ?? 0;
         }
 
-        /// <summary>Marks the gift as given. `GiftBoxScreen` gives its contents to the player.</summary>
+        /// <summary>Marks the gift as given. `GiftBoxScreen` gives the contents to the player.</summary>
         public void ClaimGifts() => db?.ClaimGift(totalStagesPassedToGive);
 
         void IJsonOnDeserialized.OnDeserialized()

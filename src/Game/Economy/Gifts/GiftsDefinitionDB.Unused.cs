@@ -3,14 +3,12 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <content>
-/// The game doesn't use these: gifts are never added up, each is opened when it is due (<see cref="currentGift"/>).
-/// </content>
+/// <content>Adds up the contents of several gifts. The game doesn't use this.</content>
 public sealed partial class GiftsDefinitionDB
 {
     private readonly List<GiftDefinition> giftsToStage = [];
 
-    /// <summary>Returns all gifts up to a stage, each time in the same list.</summary>
+    /// <summary>Returns all gifts up to a stage. The next call changes the returned list.</summary>
     public List<GiftDefinition> GiftsTillStage(int stageIndex)
     {
         giftsToStage.Clear();
@@ -37,8 +35,11 @@ public sealed partial class GiftsDefinitionDB
         int Powerups(PowerupType type) =>
             Sum(gift => gift.giftType == GiftBoxScreen.GiftType.Powerup && gift.powerupType == type);
 
-        int Sum(Func<GiftBoxScreen.Gift, bool> counts) =>
-            definitions.SelectMany(static box => box.gifts.gifts).Where(counts).Sum(static gift => gift.amount);
+        int Sum(Func<GiftBoxScreen.Gift, bool> isCounted)
+        {
+            IEnumerable<GiftBoxScreen.Gift> allGifts = definitions.SelectMany(static box => box.gifts.gifts);
+            return allGifts.Where(isCounted).Sum(static gift => gift.amount);
+        }
     }
 
     /// <summary>The contents of several gifts, added up.</summary>

@@ -6,14 +6,14 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <summary>What the player is given for a win, after some stages, each day, and for several wins in a row.</summary>
+/// <summary>The gifts for a win, for passed stages, for each day, and for several wins in a row.</summary>
 [AssetName(nameof(GiftsDefinitionDB))]
 public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB>
 {
-    /// <summary>The gifts for passing stages, in the order in which they are earned.</summary>
+    /// <summary>The gifts for passed stages, in order.</summary>
     public List<GiftDefinition> gifts { get; set; } = [];
 
-    /// <summary>The coins for a won level. Coins from the board's last moves are added.</summary>
+    /// <summary>The coins for a won level, without the coins from powerups at its end.</summary>
     [JsonConverter(typeof(AmountConverter))]
     public int coinsOfWin { get; set; } = 50;
 
@@ -21,7 +21,7 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
 
     public BuildupBooster buildupBooster { get; set; } = new();
 
-    /// <summary>The number of passed stages up to which all gifts have been given.</summary>
+    /// <summary>The number of passed stages that the last given gift needed.</summary>
     [JsonIgnore]
     public int lastStageWhenGivenGift
     {
@@ -33,7 +33,7 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
         }
     }
 
-    /// <summary>The next gift for passing stages; null when all were given.</summary>
+    /// <summary>The next gift for passed stages, or null if the player has got all gifts.</summary>
     public GiftDefinition? currentGift => gifts.Find(gift => gift.totalStagesPassedToGive > lastStageWhenGivenGift);
 
     private static int PassedStages => Match3StagesDB.instance?.passedStages ?? 0;
@@ -44,7 +44,8 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
     {
         for (int i = 0; i < gifts.Count; i++)
         {
-            gifts[i].Init(this, i > 0 ? gifts[i - 1] : null);
+            GiftDefinition? previous = i > 0 ? gifts[i - 1] : null;
+            gifts[i].Init(this, previous);
         }
 
         dailyGifts.Init();

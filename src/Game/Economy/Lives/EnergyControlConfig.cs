@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Economy;
 
-/// <summary>How many lives there are and how fast they come back.</summary>
+/// <summary>How many lives the player can have, and how fast they grow back.</summary>
 public sealed class EnergyControlConfig : IJsonOnDeserialized
 {
     public static EnergyControlConfig instance =>
@@ -16,7 +16,7 @@ public sealed class EnergyControlConfig : IJsonOnDeserialized
 
     public int secondsToRefreshPoint { get; set; } = 30;
 
-    /// <summary>How many lives there are at full energy.</summary>
+    /// <summary>The number of lives, called "coins" here.</summary>
     public int totalCoin { get; set; } = 5;
 
     public int energyPointPerCoin => (int)(maxEnergy / totalCoin);
@@ -25,10 +25,7 @@ public sealed class EnergyControlConfig : IJsonOnDeserialized
 
     public float CoinsToEnergy(int lives) => lives * energyPointPerCoin;
 
-    /// <summary>
-    /// Returns how long energy takes to grow back, counting whole points only. The game doesn't use it:
-    /// <see cref="EnergyManager.secToNextCoin"/> is the wait for a life.
-    /// </summary>
+    /// <summary>The game doesn't use this method.</summary>
     public TimeSpan TimeToGainEnergy(float energy) => TimeSpan.FromSeconds(secondsToRefreshPoint * (long)energy);
 
     void IJsonOnDeserialized.OnDeserialized()

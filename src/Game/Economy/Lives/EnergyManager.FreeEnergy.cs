@@ -12,14 +12,17 @@ public sealed partial class EnergyManager
 
     public bool isLimitedFreeEnergyActive => LimitedEnergy is { } item && IsActive(item);
 
-    /// <summary>How long lives are still free; below 0 if they aren't.</summary>
+    /// <summary>How long lives are still free. Negative if they aren't free.</summary>
     public TimeSpan limitedEnergyTimespanLeft => ActiveTimespanLeft(LimitedEnergy);
 
     private static OwnedItemDAO? LimitedEnergy =>
         PlayerInventory.instance.owned.GetItemWithName(nameof(PlayerInventory.Item.FreeEnergyLimited));
 
-    public bool IsActive(OwnedItemDAO item) =>
-        item.totalDuration == 0 || (item.timeLeft > 0 && ActiveTimespanLeft(item) >= TimeSpan.Zero);
+    public bool IsActive(OwnedItemDAO item)
+    {
+        bool isEndless = item.totalDuration == 0;
+        return isEndless || (item.timeLeft > 0 && ActiveTimespanLeft(item) >= TimeSpan.Zero);
+    }
 
     public TimeSpan ActiveTimespanLeft(OwnedItemDAO? item) => PlayerInventory.TimeLeft(item);
 }

@@ -2,11 +2,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Economy;
 
-/// <content>
-/// The game doesn't use these: levels take and give back whole lives (<see cref="SpendLifeIfNotFreeEnergy"/>,
-/// <see cref="AddLifeIfNotFreeEnergy"/>), a refill brings all (<see cref="FillEnergy"/>), and free hours end by the
-/// clock.
-/// </content>
+/// <content>Methods that the game doesn't use.</content>
 public sealed partial class EnergyManager
 {
     public bool HasEnoughEnergy(float energy) => isFreeEnergy || energy <= GetCurrentEnergyValue();
@@ -19,12 +15,12 @@ public sealed partial class EnergyManager
         }
     }
 
-    /// <summary>Adds energy, even beyond the maximum to which it grows back.</summary>
+    /// <summary>Adds energy, even beyond <see cref="MaxEnergy"/>.</summary>
     public void GainEnergy(float energy) => SetEnergy(GetCurrentEnergyValue() + energy);
 
     public void DebugChangeEnergy(float change) => GainEnergy(change);
 
-    /// <summary>Takes lives and counts them as used in this session.</summary>
+    /// <summary>Takes lives from the player, and counts them as used in this session.</summary>
     public void ConsumeCoin(int lives)
     {
         if (lives > 0 && !isFreeEnergy)
@@ -35,12 +31,13 @@ public sealed partial class EnergyManager
     }
 
     /// <summary>
-    /// Adds lives. Keeps the energy that has grown towards the next life, unless all lives are there.
+    /// Adds lives. The energy that has grown towards the next life is kept, unless the player now has all lives.
     /// </summary>
     public void AddCoins(int lives)
     {
         float energy = Math.Max(0, GetCurrentEnergyValue() + Config.CoinsToEnergy(lives));
-        SetEnergy(energy > MaxEnergy ? Config.CoinsToEnergy(LivesOf(energy)) : energy);
+        float energyOfWholeLives = Config.CoinsToEnergy(LivesOf(energy));
+        SetEnergy(energy > MaxEnergy ? energyOfWholeLives : energy);
     }
 
     /// <summary>Subtracts played time from the free hours.</summary>
@@ -48,7 +45,8 @@ public sealed partial class EnergyManager
     {
         if (LimitedEnergy is { } item && IsActive(item))
         {
-            item.lastCheckTime = Math.Max(Math.Max(item.purchaseTime, item.lastCheckTime), Now.Ticks);
+            long lastKnownTime = Math.Max(item.purchaseTime, item.lastCheckTime);
+            item.lastCheckTime = Math.Max(lastKnownTime, Now.Ticks);
             item.timeLeft -= TimeSpan.FromSeconds(seconds).Ticks;
             PlayerInventory.instance.owned.Save();
         }

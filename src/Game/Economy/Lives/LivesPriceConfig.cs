@@ -4,12 +4,12 @@ using Corvella.Persistence;
 
 namespace Corvella.Economy;
 
-/// <summary>What a life costs when the player doesn't want to wait for it.</summary>
+/// <summary>The price of a life, if the player doesn't wait for it.</summary>
 public sealed class LivesPriceConfig : IJsonOnDeserialized
 {
     public static LivesPriceConfig? instance => Host.Current.Assets.Load<LivesPriceConfig>(nameof(LivesPriceConfig));
 
-    /// <summary>Stages with their own price. If a stage has several entries, the first one counts.</summary>
+    /// <summary>The prices for certain stages. If a stage has several entries, the first one counts.</summary>
     public List<PriceConfig> priceConfigs { get; set; } = [];
 
     public PriceConfig defaultConfig { get; set; } = new();

@@ -6,17 +6,17 @@ namespace Corvella.Economy;
 
 public sealed partial class IAPManager
 {
-    /// <summary>What each product gives.</summary>
+    /// <summary>The contents of the products.</summary>
     public sealed class Settings
     {
         public List<IAPProduct> prod { get; set; } = [];
     }
 
-    /// <summary>A part of what a product gives. A product may have several entries.</summary>
+    /// <summary>Contents of a product. A product may have several entries, which are added up.</summary>
     public sealed class IAPProduct : IJsonOnDeserialized
     {
-        /// <summary>How many boosters of each kind a product of this type contains.</summary>
-        private static readonly Dictionary<string, int> UsualCounts = new()
+        /// <summary>The default number of boosters for each <see cref="prodType"/>.</summary>
+        private static readonly Dictionary<string, int> DefaultCounts = new()
         {
             ["coins"] = 0,
             ["starterpack"] = 1,
@@ -29,19 +29,18 @@ public sealed partial class IAPManager
 
         public string prodID { get; set; } = "";
 
-        /// <summary>The kind of pack; it may be left out.</summary>
+        /// <summary>The type of pack, or empty.</summary>
         public string prodType { get; set; } = "";
 
         /// <summary>How many coins the product gives.</summary>
         public int prodValue { get; set; }
 
         /// <summary>
-        /// How many boosters of each kind the product gives. If the file leaves them out, they depend on
-        /// <see cref="prodType"/>.
+        /// How many boosters of each type the product gives. By default, this depends on <see cref="prodType"/>.
         /// </summary>
         public Dictionary<BoosterType, int> boosters
         {
-            get => field ?? OfEach(UsualCounts.GetValueOrDefault(prodType));
+            get => field ?? CreateBoosters(countOfEach: DefaultCounts.GetValueOrDefault(prodType));
             set;
         }
 
@@ -50,21 +49,27 @@ public sealed partial class IAPManager
             DataRule.Require(!string.IsNullOrEmpty(prodID), "a grant needs a prodID.");
             if (prodType.Length > 0)
             {
-                DataRule.RequireKnown(prodType, UsualCounts.Keys);
+                DataRule.RequireKnown(prodType, DefaultCounts.Keys);
             }
 
             DataRule.Require(boosters.Values.All(static count => count > 0), $"'{prodID}' gives 0 of a booster.");
-            DataRule.Require(prodValue >= 0 && prodValue + boosters.Count > 0, $"'{prodID}' gives nothing.");
+            bool givesSomething = prodValue > 0 || boosters.Count > 0;
+            DataRule.Require(prodValue >= 0 && givesSomething, $"'{prodID}' gives nothing.");
         }
 
-        private static Dictionary<BoosterType, int> OfEach(int count) =>
-            count == 0
-                ? []
-                : new()
-                {
-                    [BoosterType.DiscoBooster] = count,
-                    [BoosterType.BombBooster] = count,
-                    [BoosterType.SeekingMissle] = count,
-                };
+        private static Dictionary<BoosterType, int> CreateBoosters(int countOfEach)
+        {
+            if (countOfEach == 0)
+            {
+                return [];
+            }
+
+            return new Dictionary<BoosterType, int>
+            {
+                [BoosterType.DiscoBooster] = countOfEach,
+                [BoosterType.BombBooster] = countOfEach,
+                [BoosterType.SeekingMissle] = countOfEach,
+            };
+        }
     }
 }

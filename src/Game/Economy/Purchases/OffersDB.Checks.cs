@@ -6,17 +6,15 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <content>The checks of the build: the shop must show what is really charged and given.</content>
+/// <content>Checks for the build: the shop must show the true prices and contents.</content>
 public sealed partial class OffersDB : IJsonOnDeserialized
 {
     void IJsonOnDeserialized.OnDeserialized()
     {
         DataRule.Require(products is not null && !products.Contains(null!), "products must be a list of products.");
-        string? twice = products
-            .CountBy(static product => product.productID!)
-            .FirstOrDefault(static id => id.Value > 1)
-            .Key;
-        DataRule.Require(twice is null, $"two products have the id '{twice}'.");
+        IEnumerable<KeyValuePair<string, int>> idCounts = products.CountBy(static product => product.productID!);
+        string? duplicateId = idCounts.FirstOrDefault(static id => id.Value > 1).Key;
+        DataRule.Require(duplicateId is null, $"two products have the id '{duplicateId}'.");
     }
 
     public sealed partial class ProductDefinition : IJsonOnDeserialized
@@ -24,6 +22,8 @@ public sealed partial class OffersDB : IJsonOnDeserialized
         void IJsonOnDeserialized.OnDeserialized()
         {
             DataRule.Require(!string.IsNullOrEmpty(productID), "a product needs a productID.");
+
+            // The contents.
             if (offer?.config is { Count: 0 })
             {
                 offer.config = IAPManager.ContentOf(productID);
@@ -33,23 +33,28 @@ public sealed partial class OffersDB : IJsonOnDeserialized
                 offer?.config is not null && offer.config.TrueForAll(GivesSomething),
                 $"an entry of '{productID}' gives nothing."
             );
+
+            // The rest is only for products that the shop shows.
             if (!active)
             {
                 return;
             }
 
+            // The price.
+            bool isInWholeCents = Math.Round(priceValue, 2) == priceValue;
+            DataRule.Require(priceValue > 0 && isInWholeCents, $"'{productID}' needs a price in whole cents.");
             string price = priceValue.ToString("0.00", CultureInfo.InvariantCulture);
+            IEnumerable<char> shownPrice = (mocupPrice ?? "").Where(static c => char.IsAsciiDigit(c) || c == '.');
             DataRule.Require(
-                priceValue > 0 && Math.Round(priceValue, 2) == priceValue,
-                $"'{productID}' needs a price in whole cents."
-            );
-            DataRule.Require(
-                string.Concat((mocupPrice ?? "").Where(static c => char.IsAsciiDigit(c) || c == '.')) == price,
+                string.Concat(shownPrice) == price,
                 $"'{productID}' costs {price} but shows '{mocupPrice}'."
             );
+
+            // The offer.
             DataRule.Require(offer.config.Count > 0, $"IAPManager.json doesn't say what '{productID}' gives.");
+            bool isSingleAmount = offer.config is [{ usePrice: true }];
             DataRule.Require(
-                offer.isNamedOffer || offer.config is [{ usePrice: true }],
+                offer.isNamedOffer || isSingleAmount,
                 $"'{productID}' has no name, so it must be one amount of a currency."
             );
             DataRule.Require(IsGrantedAsShown(), $"IAPManager.json doesn't grant what '{productID}' shows.");
@@ -60,15 +65,16 @@ public sealed partial class OffersDB : IJsonOnDeserialized
 
         private bool IsGrantedAsShown()
         {
+            List<OfferConfig> shown = offer.config;
             List<OfferConfig> granted = IAPManager.ContentOf(productID);
-            return offer.config.TrueForAll(static entry =>
-                    !entry.usePrice || entry.price.currency == CurrencyType.coins
-                )
-                && CoinsIn(offer.config) == CoinsIn(granted)
-                && Array.TrueForAll(
-                    Enum.GetValues<BoosterType>(),
-                    booster => CountIn(offer.config, booster) == CountIn(granted, booster)
-                );
+            bool areAllAmountsCoins = shown.TrueForAll(static entry =>
+                !entry.usePrice || entry.price.currency == CurrencyType.coins
+            );
+            bool areBoostersEqual = Array.TrueForAll(
+                Enum.GetValues<BoosterType>(),
+                booster => CountIn(shown, booster) == CountIn(granted, booster)
+            );
+            return areAllAmountsCoins && areBoostersEqual && CoinsIn(shown) == CoinsIn(granted);
         }
 
         private static long CoinsIn(List<OfferConfig> content) =>

@@ -4,7 +4,7 @@ using VxMatch3;
 
 namespace Corvella.Economy;
 
-/// <summary>The shop's catalogue: what is sold for real money, and what each product gives.</summary>
+/// <summary>The shop's catalogue: the products that are sold for real money, and their contents.</summary>
 public sealed partial class OffersDB
 {
     public static OffersDB? instance => Host.Current.Assets.Load<OffersDB>("OffersDB");
@@ -18,16 +18,18 @@ public sealed partial class OffersDB
     public ProductDefinition? GetProduct(string? productId) =>
         productId is null ? null : products.Find(product => product.productID == productId);
 
-    /// <summary>Whether any offer that the shop shows contains this booster.</summary>
-    public bool Sells(BoosterType booster) =>
-        products.Exists(product =>
-            product.active && product.offer.config.Exists(entry => !entry.usePrice && entry.boosterType == booster)
-        );
+    /// <summary>Whether the shop shows an offer that contains this booster.</summary>
+    public bool Sells(BoosterType booster)
+    {
+        return products.Exists(product => product.active && product.offer.config.Exists(IsBooster));
+
+        bool IsBooster(OfferConfig entry) => !entry.usePrice && entry.boosterType == booster;
+    }
 
     /// <summary>A product that is sold for real money.</summary>
     public sealed partial class ProductDefinition
     {
-        /// <summary>Whether a product is used up or stays.</summary>
+        /// <summary>Whether players can buy a product several times or only once.</summary>
         public enum ProductType
         {
             Consumable = 0,
@@ -38,10 +40,10 @@ public sealed partial class OffersDB
         public string? productID { get; set; }
         public ProductType productType { get; set; }
 
-        /// <summary>The price as the shop writes it.</summary>
+        /// <summary>The text of the price in the shop.</summary>
         public string? mocupPrice { get; set; }
 
-        /// <summary>The price as it is charged, in US dollars.</summary>
+        /// <summary>The price that the player pays, in US dollars.</summary>
         public double priceValue { get; set; }
 
         /// <summary>Whether the shop shows the product.</summary>
@@ -49,7 +51,7 @@ public sealed partial class OffersDB
 
         public bool isConsumable => productType == ProductType.Consumable;
 
-        /// <summary>Gives the player what the offer shows.</summary>
+        /// <summary>Gives the contents to the player.</summary>
         public void ConsumeProduct()
         {
             foreach (OfferConfig entry in offer.config)
@@ -67,13 +69,13 @@ public sealed partial class OffersDB
     }
 
     /// <summary>
-    /// What a product gives. The shop shows it as a large card if it has a name, otherwise as a small button.
+    /// The contents of a product. The shop shows a large card if there is a name, otherwise a small button.
     /// </summary>
     public sealed class OfferDefinition
     {
         public string? name { get; set; }
 
-        /// <summary>The contents. If the file leaves them out, they come from `IAPManager.json`.</summary>
+        /// <summary>The contents. If the file has none, they come from `IAPManager.json`.</summary>
         public List<OfferConfig> config { get; set; } = [];
 
         public bool isNamedOffer => !string.IsNullOrEmpty(name);
@@ -87,7 +89,7 @@ public sealed partial class OffersDB
         public int count { get; set; }
         public bool usePrice { get; set; }
 
-        /// <summary>What the player gets, not what the offer costs.</summary>
+        /// <summary>What the player gets. This isn't the price of the offer.</summary>
         public SingleCurrencyPrice price { get; set; } = new();
     }
 }

@@ -4,7 +4,7 @@ namespace Corvella.Framework;
 
 public sealed partial class Analytics
 {
-    /// <summary>A purchase in the store was credited.</summary>
+    /// <summary>The player has been given a purchase from the store.</summary>
     public sealed class IAPEvent : EventBase
     {
         public InAppBackend.PurchaseEventArguments purchaseArguments;

@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Economy;
 
-/// <content>
-/// The methods that the plug-in calls, by their names and with one text each. The game doesn't use them: a desktop has
-/// no plug-in, and packs are paid in `DepositInfoUI`.
-/// </content>
+/// <content>The methods that the billing plug-in calls by their names. A desktop has no such plug-in.</content>
 public partial class VxInAppPurchase
 {
     public void setupFinished(string text) => onSetupComplete?.Invoke(IsSuccess(text));
@@ -25,25 +22,27 @@ public partial class VxInAppPurchase
             return;
         }
 
-        onPurchaseComplete?.Invoke(
-            new PurchaseResponse(purchase.sku, PurchaseResponseCode.Success) { purchaseToken = purchase.purchaseToken }
-        );
+        PurchaseResponse response = new(purchase.sku, PurchaseResponseCode.Success)
+        {
+            purchaseToken = purchase.purchaseToken,
+        };
+        onPurchaseComplete?.Invoke(response);
     }
 
     public void purchaseComplete(string productId) =>
         onPurchaseComplete?.Invoke(new PurchaseResponse(productId, PurchaseResponseCode.Success));
 
     public void purchaseAlreadyOwned(string productId) =>
-        Refuse(nameof(purchaseAlreadyOwned), productId, PurchaseResponseCode.AlreadyOwned);
+        NotifyOfFailure(nameof(purchaseAlreadyOwned), productId, PurchaseResponseCode.AlreadyOwned);
 
     public void purchaseUnknownError(string productId) =>
-        Refuse(nameof(purchaseUnknownError), productId, PurchaseResponseCode.UnknownError);
+        NotifyOfFailure(nameof(purchaseUnknownError), productId, PurchaseResponseCode.UnknownError);
 
     public void purchaseFailed(string productId) =>
-        Refuse(nameof(purchaseFailed), productId, PurchaseResponseCode.Failed);
+        NotifyOfFailure(nameof(purchaseFailed), productId, PurchaseResponseCode.Failed);
 
     public void purchaseCanceled(string productId) =>
-        Refuse(nameof(purchaseCanceled), productId, PurchaseResponseCode.Canceled);
+        NotifyOfFailure(nameof(purchaseCanceled), productId, PurchaseResponseCode.Canceled);
 
     public void purchaseConsumeSuccess(string token) => Host.Current.Log.Info($"purchaseConsumeSuccess {token}");
 
@@ -51,13 +50,13 @@ public partial class VxInAppPurchase
 
     private static bool IsSuccess(string text) => text.Equals("success", StringComparison.OrdinalIgnoreCase);
 
-    private void Refuse(string message, string productId, PurchaseResponseCode code)
+    private void NotifyOfFailure(string message, string productId, PurchaseResponseCode code)
     {
         Host.Current.Log.Info(message);
         onPurchaseComplete?.Invoke(new PurchaseResponse(productId, code));
     }
 
-    /// <summary>A completed purchase as the plug-in writes it.</summary>
+    /// <summary>A completed purchase, as the plug-in describes it in JSON.</summary>
     public sealed record PurchaseJSON(string? sku, string? purchaseToken)
     {
         public static PurchaseJSON? Read(string json)

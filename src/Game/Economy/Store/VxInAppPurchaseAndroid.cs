@@ -1,9 +1,6 @@
 namespace Corvella.Economy;
 
-/// <summary>
-/// The store that the game uses unless the configuration says otherwise. It has no billing plug-in: its prices are
-/// placeholders.
-/// </summary>
+/// <summary>The default store. Its prices are placeholders.</summary>
 public sealed class VxInAppPurchaseAndroid : VxInAppPurchase
 {
     public override string GetFormatedPrice(string productId) => "0.2";
