@@ -4,35 +4,37 @@ using Corvella.Framework;
 
 namespace Corvella.Telemetry;
 
-/// <summary>Records what happens in the game, for the designers who tune it, and counts the sessions.</summary>
+/// <summary>Records events of the game for its designers, and counts the sessions.</summary>
 public sealed partial class AWSFirehoseAnalytics : Component
 {
-    /// <summary>
-    /// Seconds between two batches. A batch is sent sooner if <see cref="maxRowsBeforeSend"/> records wait.
-    /// </summary>
+    /// <summary>Seconds from a batch to the next.</summary>
     public float timeInterval = 5;
     public int maxRowsInBatch = 100;
+
+    /// <summary>If this many records wait, a batch is sent at once.</summary>
     public int maxRowsBeforeSend = 10;
+
+    /// <summary>After a longer pause, a new session begins.</summary>
     public int maxPauseBetweenSameSessionSeconds = 30;
 
-    /// <summary>How many bytes of records may wait to be sent.</summary>
+    /// <summary>The maximum size of all waiting records.</summary>
     public int maxBytes = 500_000;
     public int bytesPerRecordEstimation = 500;
 
-    /// <summary>The share of the waiting records that is dropped when there are too many, from 0 to 1.</summary>
+    /// <summary>Which part of the waiting records is dropped if there are too many, from 0 to 1.</summary>
     public float localStackTrashingPercentage = 0.1f;
 
     private readonly VxNotificationCenter.EventDispatcher eventDispatcher = new();
     private VxNotificationCenter? bus;
     private AnalyticsManager analyticsManager = new();
-    private DateTime lastTimestamp;
 
-    /// <summary>
-    /// How many records may wait in the queue. Despite the name, those that are being sent don't count.
-    /// </summary>
+    /// <summary>When the player left the window, or the game was paused.</summary>
+    private DateTime leftAt;
+
+    /// <summary>How many records may wait. Despite the name, records that are being sent don't count.</summary>
     public int maxRecordsInLocalStack => bytesPerRecordEstimation == 0 ? 0 : maxBytes / bytesPerRecordEstimation;
 
-    /// <summary>The id of the present session. Setting it begins a new session.</summary>
+    /// <summary>The id of the current session. Setting it begins a new session.</summary>
     public string sessionID
     {
         get;
@@ -48,9 +50,9 @@ public sealed partial class AWSFirehoseAnalytics : Component
 
     private static DateTime UtcNow => Host.Current.Clock.UtcNow;
 
-    private bool WasLongAway => (UtcNow - lastTimestamp).TotalSeconds > maxPauseBetweenSameSessionSeconds;
+    private bool WasLongAway => (UtcNow - leftAt).TotalSeconds > maxPauseBetweenSameSessionSeconds;
 
-    /// <summary>Gives this installation a new id, so that its records count as a new player's.</summary>
+    /// <summary>Gives this installation a new id, so that it counts as a new player.</summary>
     public static void ResetIdentity()
     {
         VxUIDPrivate.Reset();
@@ -98,9 +100,12 @@ public sealed partial class AWSFirehoseAnalytics : Component
         if (paused)
         {
             RecordEvent(CreateEvent("application_pause_true"));
-            lastTimestamp = UtcNow;
+            leftAt = UtcNow;
+            return;
         }
-        else if (!TryRenewSession())
+
+        bool isNewSession = TryRenewSession();
+        if (!isNewSession)
         {
             RecordEvent(CreateEvent("application_pause_false"));
         }
@@ -114,7 +119,7 @@ public sealed partial class AWSFirehoseAnalytics : Component
         }
         else
         {
-            lastTimestamp = UtcNow;
+            leftAt = UtcNow;
         }
     }
 
@@ -124,14 +129,15 @@ public sealed partial class AWSFirehoseAnalytics : Component
         analyticsManager.OnDisable();
     }
 
+    /// <summary>Begins a new session if the player was away for long.</summary>
     private bool TryRenewSession()
     {
-        bool isOver = sessionID.Length > 0 && WasLongAway;
-        if (isOver)
+        bool isSessionOver = sessionID.Length > 0 && WasLongAway;
+        if (isSessionOver)
         {
             sessionID = VxUID.NewGuid();
         }
 
-        return isOver;
+        return isSessionOver;
     }
 }

@@ -3,11 +3,11 @@ using Corvella.Engine;
 namespace Corvella.Telemetry;
 
 /// <summary>
-/// How the analytics behave in a developer's game. The address of the stream is in the file of services.
+/// The settings of analytics for developers. The addresses of the servers are in <see cref="Services"/>.
 /// </summary>
 public sealed class AWSFirehoseAnalyticsConfig
 {
-    /// <summary>Whether a developer's game sends its records. If not, it only logs them.</summary>
+    /// <summary>Whether a developer's game sends its records. If false, the records are only logged.</summary>
     public bool sendEventsInEditor;
 
     public static AWSFirehoseAnalyticsConfig instance =>

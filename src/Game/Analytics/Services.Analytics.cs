@@ -3,17 +3,17 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <content>The stream that takes the analytics records.</content>
+/// <content>
+/// The identity pool, which issues anonymous credentials, and the stream, which takes the analytics records.
+/// </content>
 public sealed partial class Services
 {
-    /// <summary>The pool that hands out anonymous credentials.</summary>
     public string? identityPoolId { get; set; }
 
-    /// <summary>
-    /// A file may contain it, but the game doesn't use it: <see cref="cognitoUrl"/> is the pool's whole address.
-    /// </summary>
+    /// <summary>Unused: <see cref="cognitoUrl"/> is the whole address.</summary>
     public string cognitoIdentityRegion { get; set; } = "us-east-1";
 
+    /// <summary>The address of the identity pool.</summary>
     [JsonConverter(typeof(SafeAddressConverter))]
     public string? cognitoUrl { get; set; }
 
@@ -21,15 +21,17 @@ public sealed partial class Services
 
     public string kinsesisRegion { get; set; } = "eu-west-1";
 
+    /// <summary>The address of the stream.</summary>
     [JsonConverter(typeof(SafeAddressConverter))]
     public string? firehoseUrl { get; set; }
 
-    public bool HasAnalytics =>
-        this
-            is {
-                identityPoolId.Length: > 0,
-                kinesisFirehoseStreamName.Length: > 0,
-                cognitoUrl: not null,
-                firehoseUrl: not null
-            };
+    public bool HasAnalytics
+    {
+        get
+        {
+            bool hasIdentityPool = !string.IsNullOrEmpty(identityPoolId) && cognitoUrl is not null;
+            bool hasStream = !string.IsNullOrEmpty(kinesisFirehoseStreamName) && firehoseUrl is not null;
+            return hasIdentityPool && hasStream;
+        }
+    }
 }

@@ -1,9 +1,6 @@
 namespace Corvella.Telemetry;
 
-/// <summary>
-/// How real players did on each stage, for level designers. The game doesn't use it: levels are measured by the
-/// automatic player (`StageBand`).
-/// </summary>
+/// <summary>Statistics of real players for each stage. The game doesn't use this class.</summary>
 public sealed class StagesAnalyticsDB
 {
     public List<StageData> stages = [];
@@ -18,21 +15,23 @@ public sealed class StagesAnalyticsDB
 
     public StageData GetOrCreateStageData(int stageIndex)
     {
-        if (GetStageData(stageIndex) is not { } stage)
+        if (GetStageData(stageIndex) is { } known)
         {
-            stages.Add(stage = new StageData { stageIndex = stageIndex });
+            return known;
         }
 
-        return stage;
+        StageData added = new() { stageIndex = stageIndex };
+        stages.Add(added);
+        return added;
     }
 
-    /// <summary>How many games were won or lost after this number of moves.</summary>
+    /// <summary>How many games were won, or lost, after this number of moves.</summary>
     public sealed record MovesData(PassedType passed, int moves, int games);
 
-    /// <summary>How many games were a player's try number <paramref name="timesPlayed"/>.</summary>
+    /// <summary>How many games were a player's first attempt, second attempt, and so on.</summary>
     public sealed record PlayedData(int timesPlayed, int games);
 
-    /// <summary>The figures of one stage.</summary>
+    /// <summary>The statistics of one stage.</summary>
     public sealed class StageData
     {
         public int stageIndex;

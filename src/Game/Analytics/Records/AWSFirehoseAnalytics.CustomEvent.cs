@@ -6,7 +6,7 @@ namespace Corvella.Telemetry;
 
 public sealed partial class AWSFirehoseAnalytics
 {
-    /// <summary>One record: texts and numbers by name, in the order in which each was first set.</summary>
+    /// <summary>A record: named texts (attributes) and named numbers (metrics).</summary>
     public class CustomEvent
     {
         protected OrderedDictionary<string, string?> attributeDictionary { get; } = [];
@@ -25,22 +25,28 @@ public sealed partial class AWSFirehoseAnalytics
 
         public virtual string SerializeToJSON()
         {
-            string[] groups =
-            [
-                .. Group("attribute", attributeDictionary, static text => Quoted(text!)),
-                .. Group(
-                    "metric",
-                    metricDictionary,
-                    static number => number!.Value.ToString("G15", CultureInfo.InvariantCulture)
-                ),
-            ];
-            return $"{{{string.Join(',', groups)}}}";
+            List<string> groups = [];
+            AddGroup(groups, "attribute", attributeDictionary, static text => Quoted(text!));
+            AddGroup(groups, "metric", metricDictionary, static number => Formatted(number!.Value));
+            return "{" + string.Join(',', groups) + "}";
         }
 
         private static string Quoted(string text) => VxFormat.JavaScriptStringEncode(text, addDoubleQuotes: true);
 
-        private static string[] Group<T>(string kind, OrderedDictionary<string, T> members, Func<T, string> write)
+        private static string Formatted(double number) => number.ToString("G15", CultureInfo.InvariantCulture);
+
+        private static void AddGroup<T>(
+            List<string> groups,
+            string kind,
+            OrderedDictionary<string, T> members,
+            Func<T, string> format
+        )
         {
+            if (members.Count == 0)
+            {
+                return;
+            }
+
             List<string> written = [];
             foreach ((string key, T value) in members)
             {
@@ -50,15 +56,15 @@ public sealed partial class AWSFirehoseAnalytics
                 }
                 else
                 {
-                    written.Add($"{Quoted(key)}:{write(value)}");
+                    written.Add($"{Quoted(key)}:{format(value)}");
                 }
             }
 
-            return members.Count == 0 ? [] : [$"\"{kind}s\":{{{string.Join(',', written)}}}"];
+            groups.Add($"\"{kind}s\":" + "{" + string.Join(',', written) + "}");
         }
     }
 
-    /// <summary>The record of a purchase. It contains its own members even if they are empty.</summary>
+    /// <summary>The record of a purchase. Its own texts are written even if they are empty.</summary>
     public sealed class MonetizationEvent : CustomEvent
     {
         public string? ProductId

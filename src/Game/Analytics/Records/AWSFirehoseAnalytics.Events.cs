@@ -5,8 +5,8 @@ using VxMatch3;
 namespace Corvella.Telemetry;
 
 /// <content>
-/// Creates the record of each event. All records share one set of columns, so some numbers are in a column with a
-/// misleading name: "moves_played" is also the number of items owned.
+/// Creates a record for each event. All records have the same columns, so some names mislead: "moves_played" is also
+/// the number of owned items.
 /// </content>
 public sealed partial class AWSFirehoseAnalytics
 {
@@ -39,24 +39,23 @@ public sealed partial class AWSFirehoseAnalytics
 
     private static void AddItem(
         CustomEvent record,
-        GraphicsSceneConfig.Variation? look,
+        GraphicsSceneConfig.Variation? variation,
         GraphicsSceneConfig.VisualObject? item,
         DecorateRoomScreen? home
     )
     {
-        record.AddAttribute("context", look?.name);
+        record.AddAttribute("context", variation?.name);
         record.AddAttribute("item_id", item?.displayName);
         record.AddAttribute("event_place", home?.activeRoom?.name);
     }
 
     private static void OnRated(CustomEvent record, Analytics.RateDialog answer)
     {
-        record.AddAttribute(
-            "context",
+        string answerName =
             answer.isGoingToRate ? "rate"
-                : answer.isLike ? "like"
-                : "notlike"
-        );
+            : answer.isLike ? "like"
+            : "notlike";
+        record.AddAttribute("context", answerName);
         record.AddMetric("moves_played", answer.timesShown);
         record.AddMetric("level_times_played", Match3StagesDB.instance?.passedStages ?? 0);
     }
@@ -84,26 +83,26 @@ public sealed partial class AWSFirehoseAnalytics
         eventDispatcher.AssignListener(typeof(Analytics.IAPEvent), e => RecordIAPEvent((Analytics.IAPEvent)e));
     }
 
-    private void On<T>(string name, Action<CustomEvent, T> addMembers) =>
-        eventDispatcher.AssignListener(
-            typeof(T),
-            happened =>
-            {
-                CustomEvent record = CreateEvent(name);
-                addMembers(record, (T)happened);
-                RecordEvent(record);
-            }
-        );
+    /// <summary>Records each event of one type under <paramref name="name"/>.</summary>
+    private void On<T>(string name, Action<CustomEvent, T> addMembers)
+    {
+        eventDispatcher.AssignListener(typeof(T), CreateRecord);
+
+        void CreateRecord(object gameEvent)
+        {
+            CustomEvent record = CreateEvent(name);
+            addMembers(record, (T)gameEvent);
+            RecordEvent(record);
+        }
+    }
 
     private void RecordIAPEvent(Analytics.IAPEvent purchase)
     {
         if (purchase.inAppObject is { } product)
         {
+            string token = string.IsNullOrEmpty(purchase.purchaseToken) ? "empty" : purchase.purchaseToken;
             MonetizationEvent record = CreateMonetizationEvent(product);
-            record.AddAttribute(
-                "purchase_token",
-                string.IsNullOrEmpty(purchase.purchaseToken) ? "empty" : purchase.purchaseToken
-            );
+            record.AddAttribute("purchase_token", token);
             record.AddAttribute("context", "no_check");
             RecordEvent(record);
         }

@@ -39,7 +39,7 @@ public sealed partial class AWSFirehoseAnalytics
         }
     }
 
-    /// <summary>Adds records to the queue, as the text that will be sent.</summary>
+    /// <summary>Adds records to the queue, as JSON texts.</summary>
     private sealed class Producer(RecordQueue queue)
     {
         public void RecordEvent(CustomEvent record) => queue.Add(record.SerializeToJSON());
