@@ -9,7 +9,7 @@ public sealed class GameResults
     public int repeats;
     public List<GameResult> gameResults = [];
 
-    /// <summary>Returns a line "moves,games" for each number of moves that games have needed.</summary>
+    /// <summary>Returns lines like "25,3", which means that 3 games took 25 moves.</summary>
     public string Histogram()
     {
         SortedDictionary<int, int> countGamesPerMoves = [];
@@ -32,20 +32,22 @@ public sealed class GameResults
     /// <summary>Returns the share of games that can be won with this number of moves, from 0 to 1.</summary>
     public float ShareWonWithin(int moves) => CountWonWithin(moves) / (float)Math.Max(1, gameResults.Count);
 
-    /// <summary>Returns the number of moves with which this share of games can be won.</summary>
+    /// <summary>Returns the number of moves that wins this share of the games, but at least one game.</summary>
     public int MovesForShare(float share)
     {
-        int[] moves = [.. gameResults.Select(static result => result.budgetNeeded).Order()];
-        return moves[Math.Clamp((int)MathF.Ceiling(share * moves.Length) - 1, 0, moves.Length - 1)];
+        int[] budgets = [.. gameResults.Select(static result => result.budgetNeeded).Order()];
+        int wonGames = (int)MathF.Ceiling(share * budgets.Length);
+        return budgets[Math.Clamp(wonGames - 1, 0, budgets.Length - 1)];
     }
 
     /// <summary>
-    /// Returns how many more moves the median lost game needs if a game has this number of moves; 0 if no game is lost.
+    /// Returns how many more moves the median lost game needs if games have this number of moves; 0 if no game is lost.
     /// </summary>
     public int MedianShortfall(int moves)
     {
-        int[] lost = [.. gameResults.Select(result => result.budgetNeeded - moves).Where(static n => n > 0).Order()];
-        return lost.Length == 0 ? 0 : lost[(lost.Length - 1) / 2];
+        IEnumerable<int> missingMoves = gameResults.Select(result => result.budgetNeeded - moves);
+        int[] shortfalls = [.. missingMoves.Where(static missing => missing > 0).Order()];
+        return shortfalls.Length == 0 ? 0 : shortfalls[(shortfalls.Length - 1) / 2];
     }
 
     /// <summary>The result of one game.</summary>
@@ -54,14 +56,14 @@ public sealed class GameResults
         public int randomSeed;
         public int numberOfMoves;
 
-        /// <summary>How many of the moves can come from pieces that give moves.</summary>
+        /// <summary>The moves that pieces gave in time, so that the level's own number can be smaller.</summary>
         public int movesGained;
 
-        /// <summary>Whether the game was won. It isn't if it got stuck or took too long.</summary>
+        /// <summary>Whether the game was won. False if the board got stuck or the game took too long.</summary>
         public bool isComplete;
         public GameStats? gameStats;
 
-        /// <summary>Why the game didn't end; null if it did.</summary>
+        /// <summary>What went wrong, such as an exception; null if nothing is known.</summary>
         public string? fault;
 
         /// <summary>The smallest number of moves with which this game can be won.</summary>

@@ -3,12 +3,12 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Plays a stage many times, and collects faults: exceptions, stuck boards, wrong counts.</summary>
+/// <summary>Plays all boards of a stage many times, and collects exceptions, stuck boards and wrong counts.</summary>
 public sealed class LevelSoak(List<LevelDefinition> boards)
 {
     private const int StepsBetweenDisturbances = 7;
 
-    /// <summary>One example of each kind of fault, with its seed.</summary>
+    /// <summary>The first fault of each kind. The key is the fault's text without its numbers.</summary>
     private readonly ConcurrentDictionary<string, string> faults = new();
 
     public IEnumerable<string> Run(int games, int firstSeed = 1)
@@ -26,28 +26,33 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
     }
 
     /// <summary>
-    /// Makes random swaps and taps while pieces are still moving, as impatient players do: in every other game, during
-    /// one of four seconds.
+    /// Makes random swaps and taps while pieces move, as impatient players do: in every other game, during every fourth
+    /// second.
     /// </summary>
     private static void Disturb(Match3Game game, int seed)
     {
         int frame = (int)game.board.currentFrameIndex;
-        bool isCalm = frame / GameClock.StepsPerSecond % 4 != 0;
-        if (seed % 2 == 0 || isCalm || frame % StepsBetweenDisturbances != 0)
+        int second = frame / GameClock.StepsPerSecond;
+        bool isDisturbedGame = seed % 2 != 0;
+        bool isDisturbedSecond = second % 4 == 0;
+        bool isDisturbedFrame = frame % StepsBetweenDisturbances == 0;
+        if (!isDisturbedGame || !isDisturbedSecond || !isDisturbedFrame)
         {
             return;
         }
 
+        // Each frame of each game has other numbers, but every run has the same.
         Random random = new((seed * 1_000_003) + frame);
         IntVector2 cell = new(random.Next(game.board.size.x), random.Next(game.board.size.y));
-        if (random.Next(4) == 0)
+        bool isTap = random.Next(4) == 0;
+        if (isTap)
         {
-            game.TapOnSlot(cell, null);
+            game.TapOnSlot(cell, swapParams: null);
         }
         else
         {
-            IntVector2 neighbour = cell + (random.Next(2) == 0 ? IntVector2.right : IntVector2.up);
-            game.TrySwitchSlots(cell, neighbour, instant: random.Next(2) == 0);
+            IntVector2 direction = random.Next(2) == 0 ? IntVector2.right : IntVector2.up;
+            game.TrySwitchSlots(cell, cell + direction, instant: random.Next(2) == 0);
         }
     }
 
@@ -69,10 +74,10 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
         }
     }
 
-    /// <summary>Adds a fault, unless there is one that differs only in its numbers.</summary>
+    /// <summary>Adds a fault, unless an earlier fault differs only in its numbers.</summary>
     private void Add(int seed, int move, string fault)
     {
-        string kind = string.Concat(fault.Where(c => !char.IsAsciiDigit(c)));
+        string kind = string.Concat(fault.Where(static letter => !char.IsAsciiDigit(letter)));
         faults.TryAdd(kind, $"seed {seed}, move {move}: {fault}");
     }
 }
