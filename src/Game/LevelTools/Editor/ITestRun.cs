@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>A test run of a level, which consists of several games.</summary>
+/// <summary>Several games of the automatic player, which show how hard the edited level is.</summary>
 internal interface ITestRun
 {
     /// <summary>The share of the games that have been played, from 0 to 1.</summary>

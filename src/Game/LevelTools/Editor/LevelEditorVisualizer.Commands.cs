@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <content>The commands that change the whole level or one of its cells.</content>
 public sealed partial class LevelEditorVisualizer
 {
-    private const int SmallestSide = 3;
+    private const int MinTrimmedSize = 3;
 
     /// <summary>Puts a copy of a cell into the level.</summary>
     public void SetSlot(IntVector2 position, LevelDefinition.SlotDefinition slot)
@@ -37,47 +37,45 @@ public sealed partial class LevelEditorVisualizer
     public void TrimLevel()
     {
         LevelDefinition current = level!;
-        IEnumerable<IntVector2> cells = current.slots.Where(s => s.slotType != SlotType.Empty).Select(s => s.position);
-        List<IntVector2> used = [.. cells];
-        if (used.Count == 0)
+        List<LevelDefinition.SlotDefinition> cells = current.slots.FindAll(cell => cell.slotType != SlotType.Empty);
+        if (cells.Count == 0)
         {
             return;
         }
 
-        IntVector2 min = new(used.Min(p => p.x), used.Min(p => p.y));
-        int width = Math.Max(used.Max(p => p.x) - min.x + 1, SmallestSide);
-        int height = Math.Max(used.Max(p => p.y) - min.y + 1, SmallestSide);
+        IntVector2 min = new(cells.Min(cell => cell.position.x), cells.Min(cell => cell.position.y));
+        IntVector2 max = new(cells.Max(cell => cell.position.x), cells.Max(cell => cell.position.y));
+        int width = Math.Max(max.x - min.x + 1, MinTrimmedSize);
+        int height = Math.Max(max.y - min.y + 1, MinTrimmedSize);
         if (width != current.size.width || height != current.size.height)
         {
-            Resize(current, width, height, -min);
-            DropWhatIsOutside(current);
+            Resize(current, width, height, offset: -min);
+            RemoveOutside(current);
         }
     }
 
-    /// <summary>
-    /// Removes everything outside the level: the designer couldn't click it any more, and the build would refuse the
-    /// level.
-    /// </summary>
-    private static void DropWhatIsOutside(LevelDefinition level)
+    /// <summary>Removes things outside the level, which the designer couldn't click and the build refuses.</summary>
+    private static void RemoveOutside(LevelDefinition level)
     {
-        int dropped =
-            level.generatorSetups.RemoveAll(setup => IsOutside(setup.position))
-            + level.tutorialMatches.RemoveAll(move =>
-                IsOutside([move.slotToSwipe, move.exchangeSlot, .. move.matchingSlots])
-            )
-            + level.burriedElements.elements.RemoveAll(thing => IsOutside(thing.position, thing.oppositeCornerPosition))
-            + level.monsterElements.elements.RemoveAll(thing =>
-                IsOutside(thing.position, thing.oppositeCornerPosition)
-            );
-        if (dropped > 0)
+        int removed = level.generatorSetups.RemoveAll(setup => IsOutside(setup.position));
+        removed += level.tutorialMatches.RemoveAll(move =>
+            IsOutside([move.slotToSwipe, move.exchangeSlot, .. move.matchingSlots])
+        );
+        removed += level.burriedElements.elements.RemoveAll(element =>
+            IsOutside(element.position, element.oppositeCornerPosition)
+        );
+        removed += level.monsterElements.elements.RemoveAll(monster =>
+            IsOutside(monster.position, monster.oppositeCornerPosition)
+        );
+        if (removed > 0)
         {
-            Host.Current.Log.Warning($"Trimming dropped {dropped} things that lay outside the cells.");
+            Host.Current.Log.Warning($"Trimming dropped {removed} things that lay outside the cells.");
         }
 
         bool IsOutside(params IntVector2[] cells) => Array.Exists(cells, cell => level.GetSlot(cell) is null);
     }
 
-    /// <summary>Gives the random pieces colours, as at the start of a game.</summary>
+    /// <summary>Replaces random pieces with coloured ones, as the start of a game does.</summary>
     public void PopulateBoardRandom()
     {
         LevelDefinition current = level!;
@@ -90,6 +88,7 @@ public sealed partial class LevelEditorVisualizer
         };
         parameters.availableColors.AddRange(current.PieceColors());
         new PopulateBoard().RandomPopulate(board, parameters);
+
         foreach (LevelDefinition.SlotDefinition slot in current.slots)
         {
             bool isRandom = slot.slotType == SlotType.PlayingSpace && slot.chipType == ChipType.RandomChip;
@@ -101,10 +100,12 @@ public sealed partial class LevelEditorVisualizer
         }
     }
 
-    private void Grow(IntVector2 rim)
+    private void Grow(IntVector2 cellsPerSide)
     {
         LevelDefinition current = level!;
-        Resize(current, current.size.width + (2 * rim.x), current.size.height + (2 * rim.y), rim);
+        int width = current.size.width + (2 * cellsPerSide.x);
+        int height = current.size.height + (2 * cellsPerSide.y);
+        Resize(current, width, height, offset: cellsPerSide);
     }
 
     /// <summary>
@@ -120,6 +121,7 @@ public sealed partial class LevelEditorVisualizer
         CopyWithOffsetBounds(copied, level, offset);
     }
 
+    /// <summary>Puts the cells back into the level, and moves everything by an offset.</summary>
     private static void CopyWithOffsetBounds(
         LevelDefinition.SlotDefinition[] copied,
         LevelDefinition level,

@@ -2,29 +2,28 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <content>Calculates the places of cells and generators on the drawing, in canvas units.</content>
+/// <content>Calculates the positions of cells and scripted pieces on the drawing, in canvas units.</content>
 public sealed partial class LevelEditorVisualizer
 {
-    /// <summary>The distance between two generators' columns of pieces if one is above the other.</summary>
+    /// <summary>The space below each generator's column of scripted pieces.</summary>
     private const float GeneratorGap = 50;
 
-    public Vector2 GetLocalPosition(LevelDefinition level, IntVector2 position) =>
-        LevelEditorSlot.Size
-        * new Vector2(position.x + 0.5f - (level.size.width / 2f), position.y + 0.5f - (level.size.height / 2f));
+    /// <summary>Returns a cell's middle, measured from the level's middle.</summary>
+    public Vector2 GetLocalPosition(LevelDefinition level, IntVector2 position)
+    {
+        Vector2 middleOfCell = new(position.x + 0.5f, position.y + 0.5f);
+        return LevelEditorSlot.Size * (middleOfCell - MiddleOf(level));
+    }
 
     /// <summary>Returns the cell at a world point. It may be outside the level.</summary>
     public IntVector2 WorldToBoardPosition(Vector3 worldPosition)
     {
-        LevelDefinition.Size size = level!.size;
-        Vector2 cell =
-            (innerContainer.ToUnits(worldPosition) / LevelEditorSlot.Size) + (new Vector2(size.width, size.height) / 2);
+        Vector2 cellsFromMiddle = innerContainer.ToUnits(worldPosition) / LevelEditorSlot.Size;
+        Vector2 cell = cellsFromMiddle + MiddleOf(level!);
         return new IntVector2((int)MathF.Floor(cell.X), (int)MathF.Floor(cell.Y));
     }
 
-    /// <summary>
-    /// Returns the cell of the level that is nearest to a world point. The game doesn't use it: a press beside the
-    /// board has no effect.
-    /// </summary>
+    /// <summary>Unused: returns the cell of the level that is nearest to a world point.</summary>
     public IntVector2 WorldToBoardPositionClamped(Vector3 worldPosition)
     {
         IntVector2 cell = WorldToBoardPosition(worldPosition);
@@ -35,10 +34,7 @@ public sealed partial class LevelEditorVisualizer
     public bool IsWorldToPositionOnBoard(Vector3 worldPosition) =>
         level?.GetSlot(WorldToBoardPosition(worldPosition)) is not null;
 
-    /// <summary>
-    /// Returns the lower end of a generator's column of pieces. If several generators are in the same column of the
-    /// board, their pieces are above each other.
-    /// </summary>
+    /// <summary>Returns the middle of a generator's first scripted piece. Lower generators have lower pieces.</summary>
     public Vector2 GetStartPositionForGeneratorSetup(int index)
     {
         LevelDefinition current = level!;
@@ -48,17 +44,21 @@ public sealed partial class LevelEditorVisualizer
         for (int i = 0; i < current.generatorSetups.Count; i++)
         {
             GeneratorSetup other = current.generatorSetups[i];
-            bool isBelow = (other.position.y, i).CompareTo((setup.position.y, index)) < 0;
-            if (other.position.x == setup.position.x && isBelow && IsShown(current, other))
+            bool isInSameColumn = other.position.x == setup.position.x;
+            bool isInSameCell = other.position == setup.position;
+            bool isBelow = isInSameCell ? i < index : other.position.y < setup.position.y;
+            if (isInSameColumn && isBelow && IsShown(current, other))
             {
-                start.Y += (LevelEditorGeneratorSetup.ChipHeight * (other.chips.Count + 1)) + GeneratorGap;
+                // The other column ends with an empty position.
+                int chipCount = other.chips.Count + 1;
+                start.Y += (LevelEditorGeneratorSetup.ChipHeight * chipCount) + GeneratorGap;
             }
         }
 
         return start;
     }
 
-    /// <summary>Returns the scripted piece at a world point.</summary>
+    /// <summary>Returns the scripted piece at a world point, if there is one.</summary>
     public GeneratorSetupHit GetGeneratorSetupHit(Vector3 worldPosition)
     {
         float y = innerContainer.ToUnits(worldPosition).Y;
@@ -67,10 +67,12 @@ public sealed partial class LevelEditorVisualizer
         List<GeneratorSetup> setups = level!.generatorSetups;
         for (int i = 0; i < setups.Count; i++)
         {
-            int chip = (int)MathF.Floor((y - GetStartPositionForGeneratorSetup(i).Y + (height / 2)) / height);
-            if (setups[i].position.x == column && chip >= 0 && chip <= setups[i].chips.Count)
+            float fromMiddleOfFirst = y - GetStartPositionForGeneratorSetup(i).Y;
+            int chip = (int)MathF.Floor((fromMiddleOfFirst + (height / 2)) / height);
+            bool isInRange = chip >= 0 && chip <= setups[i].chips.Count;
+            if (setups[i].position.x == column && isInRange)
             {
-                return new GeneratorSetupHit(true, i, chip);
+                return new GeneratorSetupHit(isHit: true, i, chip);
             }
         }
 
@@ -84,11 +86,14 @@ public sealed partial class LevelEditorVisualizer
     private void FitIntoContainer(LevelDefinition level)
     {
         Vector2 board = new Vector2(level.size.width, level.size.height) * LevelEditorSlot.Size;
-        float above = Math.Max(0, TopOfGenerators(level) - (board.Y / 2));
-        Vector2 room = container.Size;
-        float scale = Math.Min(room.X / board.X, room.Y / (board.Y + above));
+        float topOfBoard = board.Y / 2;
+        float heightAbove = Math.Max(0, TopOfGenerators(level) - topOfBoard);
+        Vector2 space = container.Size;
+        float scale = Math.Min(space.X / board.X, space.Y / (board.Y + heightAbove));
         innerContainer.Object.LocalScale = new Vector3(scale, scale, 1);
-        innerContainer.AnchoredPosition = new Vector2(0, -above * scale / 2);
+
+        // Centres the board together with the pieces above it.
+        innerContainer.AnchoredPosition = new Vector2(0, -heightAbove * scale / 2);
     }
 
     private float TopOfGenerators(LevelDefinition level)
@@ -107,8 +112,9 @@ public sealed partial class LevelEditorVisualizer
         return top;
     }
 
-    /// <summary>
-    /// A scripted piece that was hit. The index after the last piece is the place where another one can be added.
-    /// </summary>
+    /// <summary>Returns the level's middle, measured in cells.</summary>
+    private static Vector2 MiddleOf(LevelDefinition level) => new Vector2(level.size.width, level.size.height) / 2;
+
+    /// <summary>A scripted piece. The index after the last piece is the position where a piece can be added.</summary>
     public readonly record struct GeneratorSetupHit(bool isHit, int generatorSetupIndex, int generatorSetupChipIndex);
 }

@@ -9,10 +9,10 @@ public sealed partial class LevelEditorVisualizer
     /// <summary>Plays the level many times.</summary>
     public TestExecutor test { get; } = new();
 
-    /// <summary>How many games a test run has.</summary>
+    /// <summary>The number of games in a test run.</summary>
     public int repeatTimes { get; set; } = 10;
 
-    /// <summary>Whether every game uses <see cref="randomSeed"/>. If not, each gets a new seed.</summary>
+    /// <summary>Whether every game uses <see cref="randomSeed"/>. Otherwise, each game gets a new seed.</summary>
     public bool setRandomSeed { get; set; }
     public int randomSeed { get; set; }
 
@@ -47,17 +47,16 @@ public sealed partial class LevelEditorVisualizer
         }
     }
 
-    /// <summary>
-    /// Plays one fast game with the automatic player. The game doesn't use it: a test run always has many games.
-    /// </summary>
-    public void PlayTestGame() => PlayGame(AutomaticGame(this, isWatched: false));
+    /// <summary>Unused: plays one fast game with the automatic player.</summary>
+    public void PlayTestGame() => PlayGame(AutomaticGame(listener: this, isWatched: false));
 
     public void StopGame()
     {
         if (isGamePlaying)
         {
             isGamePlaying = false;
-            NavigationManager.instance?.Remove(NavigationManager.instance.GetObject<GameScreen>()!);
+            NavigationManager? screens = NavigationManager.instance;
+            screens?.Remove(screens.GetObject<GameScreen>()!);
         }
     }
 

@@ -12,12 +12,12 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     private readonly ComponentPool monsterElementPool = new() { template = LevelEditorMonster.Create };
     private readonly ComponentPool generatorSetupPool = new() { template = LevelEditorGeneratorSetup.Create };
     private SceneObject markerSlot = LevelEditorSlot.Create();
-    private (long VersionIndex, string? Name, Vector2 Room) shown;
+    private (long VersionIndex, string? Name, Vector2 Space) drawnState;
 
-    /// <summary>The name of another list of levels; empty for the usual one.</summary>
+    /// <summary>The name of the list of levels; empty for the game's own list.</summary>
     public string levelDBName { get; set; } = "";
 
-    /// <summary>The levels of a folder that is edited. If set, it is used instead of an asset.</summary>
+    /// <summary>The levels of the edited folder; null for those of <see cref="levelDBName"/>.</summary>
     public LevelDB? ownLevels { get; init; }
 
     /// <summary>The space for the drawing.</summary>
@@ -42,12 +42,12 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         }
     }
 
-    /// <summary>The level with this name, or the first one in the list.</summary>
+    /// <summary>The level named <see cref="levelName"/>, or else the first level.</summary>
     public LevelDefinition? level => levelDB?.Get(levelName) ?? levelDB?.levels.FirstOrDefault();
 
     public void ShowLevel(LevelDefinition level)
     {
-        shown = (level.versionIndex, level.name, container.Size);
+        drawnState = StateOf(level);
         level.EnsureSizeAndInit();
         FitIntoContainer(level);
         ShowSlots(level);
@@ -55,7 +55,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         ShowGenerators(level);
     }
 
-    /// <summary>Shows the current level after a change.</summary>
+    /// <summary>Draws the current level again after a change.</summary>
     public void Refresh()
     {
         if (level is { } current)
@@ -64,7 +64,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         }
     }
 
-    /// <summary>Shows a small preview of the brush over the cell at its position.</summary>
+    /// <summary>Shows a small preview of the brush, at the brush's position.</summary>
     public void ShowMarker(LevelDefinition.SlotDefinition slotDefinition)
     {
         LevelDefinition current = level!;
@@ -75,10 +75,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
 
     public void HideMarker() => markerSlot.SetActive(false);
 
-    /// <summary>
-    /// Replaces all widgets with new ones, and draws the level again. The game doesn't use it: it uses the same widgets
-    /// again.
-    /// </summary>
+    /// <summary>Unused: replaces all widgets with new ones, and draws the level again.</summary>
     public void ClearPools()
     {
         slotPool.DestroyObjectsFromPool();
@@ -109,7 +106,7 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
 
     protected override void Update()
     {
-        if (level is { } current && shown != (current.versionIndex, current.name, container.Size))
+        if (level is { } current && drawnState != StateOf(current))
         {
             ShowLevel(current);
         }
@@ -118,6 +115,8 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     }
 
     protected override void OnDestroy() => test.StopTesting();
+
+    private (long, string?, Vector2) StateOf(LevelDefinition level) => (level.versionIndex, level.name, container.Size);
 
     private void ShowSlots(LevelDefinition level)
     {
@@ -155,11 +154,11 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
         generatorSetupPool.Clear();
         for (int i = 0; i < level.generatorSetups.Count; i++)
         {
-            if (IsShown(level, level.generatorSetups[i]))
+            GeneratorSetup setup = level.generatorSetups[i];
+            if (IsShown(level, setup))
             {
-                generatorSetupPool
-                    .Next<LevelEditorGeneratorSetup>()!
-                    .Init(level.generatorSetups[i], GetStartPositionForGeneratorSetup(i));
+                LevelEditorGeneratorSetup widget = generatorSetupPool.Next<LevelEditorGeneratorSetup>()!;
+                widget.Init(setup, GetStartPositionForGeneratorSetup(i));
             }
         }
 

@@ -7,6 +7,9 @@ namespace VxMatch3;
 /// <summary>The level files that the editor reads and writes.</summary>
 public sealed class LevelFolder
 {
+    private const int SizeOfNewLevel = 9;
+    private const int MovesOfNewLevel = 25;
+
     private readonly DiskFolder folder;
 
     public LevelFolder(string path)
@@ -14,10 +17,12 @@ public sealed class LevelFolder
         folder = new DiskFolder(path);
         foreach (string file in Directory.GetFiles(folder.Path, "*.txt").Order(StringComparer.Ordinal))
         {
-            files.Add(RefuseSharedName(Read(file)));
+            Entry entry = Read(file);
+            files.Add(RefuseSharedName(entry));
         }
 
-        levels = new LevelDB { levels = [.. files.Select(file => file.Level).OfType<LevelDefinition>()] };
+        IEnumerable<LevelDefinition> readLevels = files.Select(static file => file.Level).OfType<LevelDefinition>();
+        levels = new LevelDB { levels = [.. readLevels] };
     }
 
     public List<Entry> files { get; } = [];
@@ -28,48 +33,51 @@ public sealed class LevelFolder
     /// <summary>Adds an empty level at the end of the list. Its file is written when it is first saved.</summary>
     public Entry AddLevel()
     {
+        // Finds a free number after the last stage.
         int number = files.Select(static file => NumberOf(file.Name)).DefaultIfEmpty().Max() + 1;
         while (files.Exists(file => file.Level?.name == $"new-level-{number}"))
         {
             number++;
         }
 
-        LevelDefinition level = new() { name = $"new-level-{number}", goals = { movesCount = 25 } };
-        level.size.width = 9;
-        level.size.height = 9;
+        LevelDefinition level = new() { name = $"new-level-{number}", goals = { movesCount = MovesOfNewLevel } };
+        level.size.width = SizeOfNewLevel;
+        level.size.height = SizeOfNewLevel;
         level.ListColors(ColorCheck.Safe);
         level.EnsureSizeAndInit();
-        Entry added = new($"{number:00}-new-level.txt", level, null);
+        Entry added = new($"{number:00}-new-level.txt", level, fault: null);
         files.Add(added);
         levels.levels.Add(level);
         return added;
     }
 
-    /// <summary>Remembers the present state of the level for <see cref="Undo"/>.</summary>
+    /// <summary>Remembers the current state of the level for <see cref="Undo"/>.</summary>
     public static void Remember(Entry entry)
     {
         string text = LevelWriter.Write(entry.Level!);
-        if (!entry.Before.TryPeek(out string? last) || last != text)
+        string? lastState = entry.EarlierStates.FirstOrDefault();
+        if (text != lastState)
         {
-            entry.Before.Push(text);
+            entry.EarlierStates.Push(text);
         }
     }
 
-    /// <summary>Restores the state that was remembered last; false if there is none.</summary>
+    /// <summary>Restores the state that was remembered last. Returns false if there is none.</summary>
     public bool Undo(Entry entry)
     {
-        if (!entry.Before.TryPop(out string? text))
+        if (!entry.EarlierStates.TryPop(out string? text))
         {
             return false;
         }
 
         LevelDefinition level = new LevelReader(entry.Name, text).Read().Level;
-        levels.levels[levels.levels.IndexOf(entry.Level!)] = level;
+        int index = levels.levels.IndexOf(entry.Level!);
+        levels.levels[index] = level;
         entry.Level = level;
         return true;
     }
 
-    /// <summary>Replaces the file. The old content is kept in another file beside it.</summary>
+    /// <summary>Replaces the file. The old content is kept in a file that ends with ".before".</summary>
     public void Save(Entry entry)
     {
         if (entry.Level is null)
@@ -77,45 +85,42 @@ public sealed class LevelFolder
             return;
         }
 
-        // Throws if the text can't be read again: it must not replace the file.
+        // Throws before the file is replaced if the new text can't be read again.
         string text = LevelWriter.Write(entry.Level);
         _ = new LevelReader(entry.Name, text).Read();
-        if (folder.Read(entry.Name) is { } before)
+        if (folder.Read(entry.Name) is { } oldContent)
         {
-            text = CommentsOf(Encoding.UTF8.GetString(before)) + text;
-            folder.Write(entry.Name + ".before", before);
+            // The new text gets the old comments at its top.
+            text = CommentsOf(Encoding.UTF8.GetString(oldContent)) + text;
+            folder.Write(entry.Name + ".before", oldContent);
         }
 
-        byte[] saved = Encoding.UTF8.GetBytes(text);
-        folder.Write(entry.Name, saved);
-        entry.Known = saved;
+        byte[] newContent = Encoding.UTF8.GetBytes(text);
+        folder.Write(entry.Name, newContent);
+        entry.LastContent = newContent;
     }
 
     /// <summary>
     /// Whether the file was changed, renamed or deleted outside the editor since it was last read or saved here.
     /// </summary>
-    public bool HasChangedOutside(Entry entry) => !folder.Read(entry.Name).AsSpan().SequenceEqual(entry.Known);
+    public bool HasChangedOutside(Entry entry) => !folder.Read(entry.Name).AsSpan().SequenceEqual(entry.LastContent);
 
-    /// <summary>Returns the number at the beginning of a file's name, which is that of its stage.</summary>
+    /// <summary>Returns the stage's number, with which the file's name begins; 0 if it is missing.</summary>
     private static int NumberOf(string name)
     {
         string digits = string.Concat(name.TakeWhile(char.IsAsciiDigit));
         return int.TryParse(digits, CultureInfo.InvariantCulture, out int number) ? number : 0;
     }
 
-    /// <summary>
-    /// Returns all comments of a file. They are written at the top, because the rest of the file is created again.
-    /// </summary>
-    private static string CommentsOf(string text) =>
-        string.Concat(
-            text.Split('\n')
-                .Where(static line => line.Contains('#'))
-                .Select(static line => line[line.IndexOf('#')..].TrimEnd() + "\n")
-        );
+    private static string CommentsOf(string text)
+    {
+        IEnumerable<string> lines = text.Split('\n').Where(static line => line.Contains('#'));
+        return string.Concat(lines.Select(static line => line[line.IndexOf('#')..].TrimEnd() + "\n"));
+    }
 
     /// <summary>
-    /// Refuses a level without a name, or with the name of another file's level: levels are found by name, so changes
-    /// would go into the other file.
+    /// Replaces a level without a name of its own by a fault. The editor finds levels by name, and would change another
+    /// file.
     /// </summary>
     private Entry RefuseSharedName(Entry entry)
     {
@@ -126,12 +131,13 @@ public sealed class LevelFolder
 
         if (string.IsNullOrEmpty(level.name))
         {
-            return new Entry(entry.Name, null, $"{entry.Name}: the level has no name");
+            return new Entry(entry.Name, level: null, $"{entry.Name}: the level has no name");
         }
 
-        return files.Find(file => file.Level?.name == level.name) is { } other
-            ? new Entry(entry.Name, null, $"{entry.Name}: {other.Name} has the name '{level.name}' already")
-            : entry;
+        Entry? other = files.Find(file => file.Level?.name == level.name);
+        return other is null
+            ? entry
+            : new Entry(entry.Name, level: null, $"{entry.Name}: {other.Name} has the name '{level.name}' already");
     }
 
     private static Entry Read(string path)
@@ -139,22 +145,20 @@ public sealed class LevelFolder
         string name = Path.GetFileName(path);
         try
         {
-            byte[] known = File.ReadAllBytes(path);
-            return new Entry(name, LevelFile.Read(path).Level, null) { Known = known };
+            byte[] content = File.ReadAllBytes(path);
+            return new Entry(name, LevelFile.Read(path).Level, fault: null) { LastContent = content };
         }
         catch (LevelFormatException fault)
         {
-            return new Entry(name, null, $"{name}({fault.Line}): {fault.Reason}");
+            return new Entry(name, level: null, $"{name}({fault.Line}): {fault.Reason}");
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            return new Entry(name, null, fault.Message);
+            return new Entry(name, level: null, error.Message);
         }
     }
 
-    /// <summary>
-    /// A file with its level, or with the reason why it can't be read. Such a file is never overwritten.
-    /// </summary>
+    /// <summary>A file with its level, or with the fault in the file. A faulty file is never overwritten.</summary>
     public sealed class Entry(string name, LevelDefinition? level, string? fault)
     {
         public string Name { get; } = name;
@@ -164,9 +168,9 @@ public sealed class LevelFolder
         public string? Fault { get; } = fault;
 
         /// <summary>The file's content when it was last read or saved; null if it was never saved.</summary>
-        internal byte[]? Known { get; set; }
+        internal byte[]? LastContent { get; set; }
 
-        /// <summary>The earlier states of the level, the last one on top.</summary>
-        internal Stack<string> Before { get; } = [];
+        /// <summary>The earlier states of the level, the latest on top.</summary>
+        internal Stack<string> EarlierStates { get; } = [];
     }
 }

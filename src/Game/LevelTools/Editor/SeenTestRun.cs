@@ -9,49 +9,53 @@ internal sealed class SeenTestRun(LevelEditorVisualizer editor, int repeatTimes,
         Match3GameListener
 {
     private readonly GameResults results = new() { levelName = editor.level?.name, repeats = repeatTimes };
-    private bool isLeft;
+    private bool isCancelled;
 
     public float Progress => repeatTimes == 0 ? 1 : (float)results.gameResults.Count / repeatTimes;
 
     public GameResults? Poll()
     {
-        if (isLeft || results.gameResults.Count >= repeatTimes)
+        bool isComplete = results.gameResults.Count >= repeatTimes;
+        if (isCancelled || isComplete)
         {
             return results;
         }
 
         if (!editor.isGamePlaying)
         {
-            Match3GameParams game = editor.AutomaticGame(this, editor.humanVisibleDebug);
-            game.setRandomSeed = true;
-            game.randomSeed = nextSeed();
-            editor.PlayGame(game);
+            Match3GameParams gameParams = editor.AutomaticGame(listener: this, isWatched: editor.humanVisibleDebug);
+            gameParams.setRandomSeed = true;
+            gameParams.randomSeed = nextSeed();
+            editor.PlayGame(gameParams);
         }
 
         return null;
     }
 
-    public void Cancel() => isLeft = true;
+    public void Cancel() => isCancelled = true;
 
     public void OnGameStarted(GameStartedParams startedParams) { }
 
     public void OnGameComplete(GameCompleteParams completeParams)
     {
-        // The automatic player always gets more moves, so it only loses if the board is stuck. Otherwise the designer
-        // has left the game.
-        isLeft |= completeParams is { isWin: false, isStuck: false };
-        if (!isLeft)
+        // The automatic player always gets more moves, so it only loses if the board is stuck.
+        bool hasDesignerLeft = completeParams is { isWin: false, isStuck: false };
+        if (hasDesignerLeft)
+        {
+            isCancelled = true;
+        }
+
+        if (!isCancelled)
         {
             Match3Game game = completeParams.game!;
-            results.gameResults.Add(
-                new GameResults.GameResult
-                {
-                    randomSeed = game.initParams!.randomSeed,
-                    numberOfMoves = completeParams.stageState!.userMovesCount,
-                    isComplete = completeParams.isWin,
-                    gameStats = game.board.gameStats,
-                }
-            );
+            GameResults.GameResult result = new()
+            {
+                randomSeed = game.initParams!.randomSeed,
+                numberOfMoves = completeParams.stageState!.userMovesCount,
+                isComplete = completeParams.isWin,
+                gameStats = game.board.gameStats,
+            };
+            results.gameResults.Add(result);
         }
 
         editor.StopGame();

@@ -13,7 +13,7 @@ public sealed class TestExecutor
     /// <summary>The results of the last finished run.</summary>
     public GameResults? lastResult { get; private set; }
 
-    /// <summary>The progress of the run; after its end, a line "moves,games" for each number of moves.</summary>
+    /// <summary>During a run, its progress as text; after the run, <see cref="GameResults.Histogram"/>.</summary>
     public string resultString { get; private set; } = "";
 
     /// <summary>The share of the games that have been played, from 0 to 1.</summary>
@@ -29,11 +29,12 @@ public sealed class TestExecutor
         }
 
         int? fixedSeed = visualizer.setRandomSeed ? visualizer.randomSeed : null;
-        run = visualizer is { isHudDissabled: true, humanVisibleDebug: false }
-            ? new UnseenTestRun(level.Clone(), repeatTimes, NextSeed)
-            : new SeenTestRun(visualizer, repeatTimes, NextSeed);
+        bool isSeen = visualizer.humanVisibleDebug || !visualizer.isHudDissabled;
+        run = isSeen
+            ? new SeenTestRun(visualizer, repeatTimes, NextSeed)
+            : new UnseenTestRun(level.Clone(), repeatTimes, NextSeed);
 
-        int NextSeed() => fixedSeed ?? Random.Shared.Next(-999, 1000);
+        int NextSeed() => fixedSeed ?? Random.Shared.Next(minValue: -999, maxValue: 1000);
     }
 
     public void StopTesting()
@@ -43,7 +44,7 @@ public sealed class TestExecutor
         resultString = "";
     }
 
-    /// <summary>Checks whether the run has ended. Called once a step.</summary>
+    /// <summary>Updates the progress, and takes the results when the run has ended. Called once a step.</summary>
     public void Update()
     {
         if (run is null)

@@ -1,22 +1,22 @@
 namespace VxMatch3;
 
-/// <summary>A test run in the background, on all cores. The designer can continue to edit the level.</summary>
+/// <summary>A test run in the background, on all cores. Meanwhile, the designer can edit the level.</summary>
 internal sealed class UnseenTestRun : ITestRun
 {
-    private readonly Task<GameResults> games;
+    private readonly Task<GameResults> run;
     private readonly int repeatTimes;
-    private volatile int played;
+    private volatile int playedGames;
     private volatile bool isCancelled;
 
     public UnseenTestRun(LevelDefinition level, int repeatTimes, Func<int> nextSeed)
     {
         this.repeatTimes = repeatTimes;
-        games = Task.Run(() => Play(level, nextSeed));
+        run = Task.Run(() => Play(level, nextSeed));
     }
 
-    public float Progress => repeatTimes == 0 ? 1 : (float)played / repeatTimes;
+    public float Progress => repeatTimes == 0 ? 1 : (float)playedGames / repeatTimes;
 
-    public GameResults? Poll() => games.IsCompleted ? games.GetAwaiter().GetResult() : null;
+    public GameResults? Poll() => run.IsCompleted ? run.GetAwaiter().GetResult() : null;
 
     public void Cancel() => isCancelled = true;
 
@@ -24,16 +24,16 @@ internal sealed class UnseenTestRun : ITestRun
     private GameResults Play(LevelDefinition level, Func<int> nextSeed)
     {
         LevelTrial trial = new([level]);
-        GameResults all = new() { levelName = level.name, repeats = repeatTimes };
-        while (played < repeatTimes && !isCancelled)
+        GameResults results = new() { levelName = level.name, repeats = repeatTimes };
+        while (playedGames < repeatTimes && !isCancelled)
         {
-            int count = Math.Min(Environment.ProcessorCount, repeatTimes - played);
-            all.gameResults.AddRange(
-                Enumerable.Range(0, count).AsParallel().Select(_ => trial.Play(1, nextSeed()).gameResults[0])
-            );
-            played += count;
+            int count = Math.Min(Environment.ProcessorCount, repeatTimes - playedGames);
+            results.gameResults.AddRange(Enumerable.Range(0, count).AsParallel().Select(PlayOneGame));
+            playedGames += count;
         }
 
-        return all;
+        return results;
+
+        GameResults.GameResult PlayOneGame(int _) => trial.Play(games: 1, nextSeed()).gameResults[0];
     }
 }

@@ -3,14 +3,19 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 namespace VxMatch3;
 
 /// <summary>
-/// A button of the palette. It changes the brush, which is the cell that the designer paints with. If something has
-/// several levels, each press adds one, and after the last one removes it.
+/// A button that changes the brush, the cell that the designer copies into the level. If a piece or cover has several
+/// layers, each press adds a layer.
 /// </summary>
 /// <param name="Picture">The button's picture.</param>
 /// <param name="Title">The text below the picture.</param>
 /// <param name="Change">Changes the brush.</param>
 internal sealed record LevelEditorBrush(string Picture, string Title, Action<SlotDefinition> Change)
 {
+    private const int MaxShots = 9;
+    private const int DefaultShots = 3;
+    private const int LastPortal = 8;
+    private const int NoPortal = -1;
+
     private static readonly IntVector2[] BeltDirections =
     [
         IntVector2.up,
@@ -44,19 +49,26 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         new("board/carpet", "", slot => slot.hasCarpet = !slot.hasCarpet),
         new("board/exit", "", slot => slot.isExitForFallingChip = !slot.isExitForFallingChip),
         new("board/conveyor", "belt", TurnBelt),
-        // A cell without a portal has the index -1.
-        new("board/portal-in", "", slot => slot.portalEntranceIndex = Next(slot.portalEntranceIndex + 1, 9) - 1),
-        new("board/portal-out", "", slot => slot.portalExitIndex = Next(slot.portalExitIndex + 1, 9) - 1),
+        new("board/portal-in", "", slot => slot.portalEntranceIndex = NextPortal(slot.portalEntranceIndex)),
+        new("board/portal-out", "", slot => slot.portalExitIndex = NextPortal(slot.portalExitIndex)),
         new("board/wall", "up", slot => slot.wallSettings.up = !slot.wallSettings.up),
         new("board/wall", "down", slot => slot.wallSettings.down = !slot.wallSettings.down),
         new("board/wall", "left", slot => slot.wallSettings.left = !slot.wallSettings.left),
         new("board/wall", "right", slot => slot.wallSettings.right = !slot.wallSettings.right),
         new("ui/arrow", "falls", TurnGravity),
-        new("board/ramp", "jumps", Jump),
+        new("board/ramp", "jumps", SwitchJumps),
     ];
 
     private static LevelEditorBrush Cover(LevelLayer cover) =>
-        new($"board/{cover.Name}-1", "", slot => cover.SetLevel(slot, Next(cover.LevelOf(slot), cover.Highest)));
+        new(
+            $"board/{cover.Name}-1",
+            "",
+            slot =>
+            {
+                int level = NextOrNone(cover.LevelOf(slot), cover.Highest);
+                cover.SetLevel(slot, level);
+            }
+        );
 
     private static LevelEditorBrush Piece(string picture, string title, ChipType chipType) =>
         new(picture, title, slot => SetPiece(slot, chipType));
@@ -82,9 +94,10 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
             "",
             slot =>
             {
-                int items = slot.chipType == chipType ? Next(slot.magicHatItemsCount, 9) : 3;
+                bool isSameHat = slot.chipType == chipType;
+                int shots = isSameHat ? NextOrNone(slot.magicHatItemsCount, MaxShots) : DefaultShots;
                 SetPiece(slot, chipType);
-                slot.magicHatItemsCount = items;
+                slot.magicHatItemsCount = shots;
             }
         );
 
@@ -96,8 +109,11 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
         slot.magicHatItemsCount = 0;
     }
 
-    private static int Next(int level, int highest) => level >= highest ? 0 : level + 1;
+    private static int NextOrNone(int number, int highest) => number >= highest ? 0 : number + 1;
 
+    private static int NextPortal(int index) => index >= LastPortal ? NoPortal : index + 1;
+
+    /// <summary>Adds a belt, turns it, or removes it after the last direction.</summary>
     private static void TurnBelt(SlotDefinition slot)
     {
         int next = slot.isPartOfConveyor ? Array.IndexOf(BeltDirections, slot.conveyorDirection) + 1 : 0;
@@ -109,16 +125,16 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
     private static void TurnGravity(SlotDefinition slot)
     {
         LevelDefinition.GravitySettings gravity = slot.gravitySettings;
-        (gravity.down, gravity.left, gravity.up, gravity.right) = gravity switch
-        {
-            { down: true } => (false, true, false, false),
-            { left: true } => (false, false, true, false),
-            { up: true } => (false, false, false, true),
-            { right: true } => (false, false, false, false),
-            _ => (true, false, false, false),
-        };
+        bool[] directions = [gravity.down, gravity.left, gravity.up, gravity.right];
+
+        // IndexOf returns -1 if there is no gravity.
+        int next = Array.IndexOf(directions, true) + 1;
+        gravity.down = next == 0;
+        gravity.left = next == 1;
+        gravity.up = next == 2;
+        gravity.right = next == 3;
     }
 
-    private static void Jump(SlotDefinition slot) =>
+    private static void SwitchJumps(SlotDefinition slot) =>
         slot.gravitySettings.canJumpWithGravity = !slot.gravitySettings.canJumpWithGravity;
 }

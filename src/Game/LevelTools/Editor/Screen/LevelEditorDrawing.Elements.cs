@@ -3,19 +3,20 @@ namespace VxMatch3;
 /// <content>The tools for buried elements, monsters and generators.</content>
 internal sealed partial class LevelEditorDrawing
 {
-    private const int FirstHunger = 10;
+    private const int MinHunger = 10;
+    private const int HungerStep = 5;
+    private const int MaxHunger = 30;
 
     private static readonly IntVector2[] BurriedSizes = [new(1, 1), new(1, 2), new(2, 2), new(2, 3), new(3, 3)];
 
     private ItemColor BrushColor =>
         Brush.itemColor.IsPieceColor() ? Brush.itemColor : editor.level!.PieceColors().FirstOrDefault();
 
-    /// <summary>
-    /// Adds a small buried element. Each press on an element makes it larger, and after the largest size removes it.
-    /// </summary>
+    /// <summary>Adds a buried element, makes it larger, or removes it if it has the largest size.</summary>
     private static void Bury(List<LevelDefinition.BurriedElement> elements, IntVector2 position)
     {
-        if (elements.Find(element => element.ContainsPosition(position)) is not { } hit)
+        LevelDefinition.BurriedElement? pressed = elements.Find(element => element.ContainsPosition(position));
+        if (pressed is null)
         {
             elements.Add(
                 new LevelDefinition.BurriedElement
@@ -28,24 +29,22 @@ internal sealed partial class LevelEditorDrawing
             return;
         }
 
-        int next = Array.IndexOf(BurriedSizes, hit.size) + 1;
+        int next = Array.IndexOf(BurriedSizes, pressed.size) + 1;
         if (next < BurriedSizes.Length)
         {
-            hit.size = BurriedSizes[next];
+            pressed.size = BurriedSizes[next];
         }
         else
         {
-            elements.Remove(hit);
+            elements.Remove(pressed);
         }
     }
 
-    /// <summary>
-    /// Adds a monster that eats pieces of the brush's colour. Each press on a monster adds 5 pieces, and after three
-    /// times the first number removes it.
-    /// </summary>
+    /// <summary>Adds a monster, makes it eat more pieces, or removes it if it eats the most.</summary>
     private void PutMonster(List<LevelDefinition.MonsterElement> monsters, IntVector2 position)
     {
-        if (monsters.Find(monster => monster.ContainsPosition(position)) is not { } hit)
+        LevelDefinition.MonsterElement? pressed = monsters.Find(monster => monster.ContainsPosition(position));
+        if (pressed is null)
         {
             monsters.Add(
                 new LevelDefinition.MonsterElement
@@ -53,24 +52,21 @@ internal sealed partial class LevelEditorDrawing
                     position = position,
                     size = new IntVector2(2, 2),
                     itemColor = BrushColor,
-                    numberToCollect = FirstHunger,
+                    numberToCollect = MinHunger,
                 }
             );
         }
-        else if (hit.numberToCollect < 3 * FirstHunger)
+        else if (pressed.numberToCollect < MaxHunger)
         {
-            hit.numberToCollect += 5;
+            pressed.numberToCollect += HungerStep;
         }
         else
         {
-            monsters.Remove(hit);
+            monsters.Remove(pressed);
         }
     }
 
-    /// <summary>
-    /// Adds a generator to a cell. The second press on the cell adds a scripted first piece, and the third one removes
-    /// both.
-    /// </summary>
+    /// <summary>Adds a generator. A second press adds a scripted piece, and a third press removes both.</summary>
     private void PutDrops(LevelDefinition level, IntVector2 position)
     {
         LevelDefinition.SlotDefinition cell = level.GetSlot(position)!;
@@ -84,8 +80,9 @@ internal sealed partial class LevelEditorDrawing
             cell.generatorSettings = pickedGenerator.Clone();
             cell.generatorSettings.isGeneratorOn = true;
         }
-        else if (level.generatorSetups.RemoveAll(setup => setup.position == position) > 0)
+        else if (level.generatorSetups.Exists(setup => setup.position == position))
         {
+            level.generatorSetups.RemoveAll(setup => setup.position == position);
             cell.generatorSettings = new LevelDefinition.GeneratorSettings();
         }
         else
@@ -100,10 +97,7 @@ internal sealed partial class LevelEditorDrawing
         }
     }
 
-    /// <summary>
-    /// Changes the scripted pieces of a generator. A press after the last piece adds one. A press on a piece with the
-    /// brush's colour removes it; any other piece gets the brush's colour.
-    /// </summary>
+    /// <summary>Adds a scripted piece, gives it the brush's colour, or removes it if it has this colour.</summary>
     private void ChangeDrop(GeneratorSetup setup, int index)
     {
         if (index == setup.chips.Count)

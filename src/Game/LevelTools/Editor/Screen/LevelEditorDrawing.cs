@@ -3,28 +3,28 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Handles presses on the drawn board. A press uses the chosen tool; the tool Paint also paints while the pointer
-/// moves.
-/// </summary>
+/// <summary>Uses the chosen tool wherever the designer presses on the drawn board.</summary>
 internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) : PointerTarget
 {
-    /// <summary>
-    /// The generator that <see cref="Tool.Drops"/> puts into a cell, copied from the last picked cell.
-    /// </summary>
+    /// <summary>The generator of the last picked cell. <see cref="Tool.Drops"/> puts copies into other cells.</summary>
     private LevelDefinition.GeneratorSettings pickedGenerator = new();
 
-    /// <summary>The tools.</summary>
+    /// <summary>What a press on the board does.</summary>
     public enum Tool
     {
+        /// <summary>Copies the brush into cells.</summary>
         Paint,
+
+        /// <summary>Makes a cell the brush.</summary>
         Pick,
         Bury,
         Monster,
+
+        /// <summary>Changes generators and their scripted pieces.</summary>
         Drops,
     }
 
-    /// <summary>The cell that the tool Paint copies into the level.</summary>
+    /// <summary>The cell that <see cref="Tool.Paint"/> copies into the level.</summary>
     public LevelDefinition.SlotDefinition Brush { get; private set; } = new() { slotType = SlotType.PlayingSpace };
 
     public Tool Chosen { get; set; }
@@ -35,13 +35,14 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
     /// <summary>Called after the pointer has changed the level.</summary>
     public Action? Changed { get; set; }
 
-    /// <summary>Starts with a new brush of this type.</summary>
+    /// <summary>Replaces the brush with a new cell of this type.</summary>
     public void StartBrush(SlotType slotType)
     {
         Brush = new LevelDefinition.SlotDefinition { slotType = slotType };
         Chosen = Tool.Paint;
     }
 
+    /// <summary>Changes the brush.</summary>
     public void Change(Action<LevelDefinition.SlotDefinition> change)
     {
         Brush.slotType = SlotType.PlayingSpace;
@@ -56,21 +57,22 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
     protected override void OnPointerDown(PointerEvent pointer)
     {
         Changing?.Invoke();
-        Use(pointer.WorldPosition);
+        UseTool(pointer.WorldPosition);
     }
 
-    /// <summary>Uses the tool on the pointer's whole way, since a quick pointer jumps over cells.</summary>
+    /// <summary>Paints all cells between the pointer's last position and the current one.</summary>
     protected override void OnDrag(PointerEvent pointer)
     {
         const int Points = 16;
-        Vector3 from = pointer.Camera.ScreenToWorld(pointer.LastPosition);
+        Vector3 start = pointer.Camera.ScreenToWorld(pointer.LastPosition);
         for (int i = 1; i <= Points; i++)
         {
-            Use(Vector3.Lerp(from, pointer.WorldPosition, (float)i / Points));
+            float progress = (float)i / Points;
+            UseTool(Vector3.Lerp(start, pointer.WorldPosition, progress));
         }
     }
 
-    /// <summary>Shows at the mouse what a press would paint.</summary>
+    /// <summary>Shows a preview of the brush at the mouse.</summary>
     protected override void Update()
     {
         IReadOnlyList<PointerState> pointers = Host.Current.Input.Pointers;
@@ -92,9 +94,10 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         }
     }
 
-    private void Use(Vector3 pointer)
+    private void UseTool(Vector3 pointer)
     {
         LevelDefinition level = editor.level!;
+
         if (Chosen == Tool.Drops && editor.GetGeneratorSetupHit(pointer) is { isHit: true } hit)
         {
             ChangeDrop(level.generatorSetups[hit.generatorSetupIndex], hit.generatorSetupChipIndex);
@@ -102,12 +105,12 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         }
         else if (editor.IsWorldToPositionOnBoard(pointer))
         {
-            Use(level, editor.WorldToBoardPosition(pointer));
+            UseToolOnCell(level, editor.WorldToBoardPosition(pointer));
             Changed?.Invoke();
         }
     }
 
-    private void Use(LevelDefinition level, IntVector2 position)
+    private void UseToolOnCell(LevelDefinition level, IntVector2 position)
     {
         switch (Chosen)
         {
@@ -116,6 +119,8 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
                 break;
             case Tool.Pick:
                 Brush = level.GetSlot(position)!.Clone();
+
+                // Only the tool Drops copies the generator.
                 pickedGenerator = Brush.generatorSettings;
                 Brush.generatorSettings = new LevelDefinition.GeneratorSettings();
                 Chosen = Tool.Paint;
@@ -132,16 +137,16 @@ internal sealed partial class LevelEditorDrawing(LevelEditorVisualizer editor) :
         }
     }
 
-    /// <summary>
-    /// Paints a cell. Its generator stays. If pieces drop from the top of the level, they still do afterwards.
-    /// </summary>
+    /// <summary>Copies the brush into a cell, which keeps its generator.</summary>
     private void Paint(LevelDefinition level, IntVector2 position)
     {
         bool isDroppingFromTop = level.IsDroppingFromTop();
         LevelDefinition.SlotDefinition painted = Brush.Clone();
-        painted.generatorSettings =
-            painted.slotType == SlotType.Empty ? new() : level.GetSlot(position)!.generatorSettings;
+        bool isRemoved = painted.slotType == SlotType.Empty;
+        painted.generatorSettings = isRemoved ? new() : level.GetSlot(position)!.generatorSettings;
         editor.SetSlot(position, painted);
+
+        // The column may have another top cell now.
         if (isDroppingFromTop)
         {
             level.DropFromTop();

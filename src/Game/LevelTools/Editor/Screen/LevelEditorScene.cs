@@ -3,7 +3,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The scene of the level editor, which has the editor in place of the home screen.</summary>
+/// <summary>The main scene, with the level editor in place of the home screen.</summary>
 public static class LevelEditorScene
 {
     public const string Name = "LevelEditor";
@@ -11,14 +11,18 @@ public static class LevelEditorScene
     public static void DefineIn(SceneList scenes, string levelsFolder) =>
         scenes.Define(
             Name,
-            scene => scene.Add(MainScene.Create(LevelEditorScreen.Create(new LevelFolder(levelsFolder))))
+            scene =>
+            {
+                SceneObject editor = LevelEditorScreen.Create(new LevelFolder(levelsFolder));
+                scene.Add(MainScene.Create(editor));
+            }
         );
 
     public static void Show() => Host.Current.Scenes.Load(Name);
 
     /// <summary>
-    /// Returns the folder with the original levels if the game runs in its source folder, since the next build would
-    /// overwrite the copies.
+    /// Returns the folder of the original levels if the game runs inside its source folder. The next build would
+    /// overwrite the built levels.
     /// </summary>
     public static string SourceOf(string builtLevels)
     {

@@ -14,7 +14,7 @@ public sealed partial class LevelEditorScreen
             UiBox.BottomBar(460, 10),
             out LevelEditorHistogram histogram
         );
-        GameResults? shown = null;
+        GameResults? shownResult = null;
         return Ui.Node(
             "Tests",
             UiBox.Fill(20, 10, 20, 10),
@@ -29,16 +29,19 @@ public sealed partial class LevelEditorScreen
                 Ui.Node("Fill", UiBox.Fill(12), bar)
             ),
             histogramNode,
-            new EachStep(() =>
-            {
-                bar.Fill = editor.test.progress;
-                if (editor.test.lastResult is { gameResults.Count: > 0 } result && result != shown)
-                {
-                    shown = result;
-                    histogram.Show(result, Level.goals.movesCount);
-                }
-            })
+            new EachStep(ShowProgress)
         );
+
+        void ShowProgress()
+        {
+            bar.Fill = editor.test.progress;
+            GameResults? result = editor.test.lastResult;
+            if (result != shownResult && result is { gameResults.Count: > 0 })
+            {
+                shownResult = result;
+                histogram.Show(result, Level.goals.movesCount);
+            }
+        }
     }
 
     private void RunTest(bool isWatched)

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Shows the first pieces of a generator in a column above the board. The lowest one comes first.</summary>
+/// <summary>Shows a generator's scripted pieces in a column above the board. The lowest piece drops first.</summary>
 public sealed class LevelEditorGeneratorSetup : Component
 {
     private readonly ComponentPool chipsPool = new() { template = LevelEditorGeneratorSetupChip.Create };
@@ -20,15 +20,19 @@ public sealed class LevelEditorGeneratorSetup : Component
     }
 
     /// <param name="setup">The generator's pieces.</param>
-    /// <param name="start">The place of the first piece. After the last one, there is an empty place.</param>
+    /// <param name="start">The position of the first piece.</param>
     public void Init(GeneratorSetup setup, Vector2 start)
     {
         chipsPool.Clear();
-        for (int i = 0; i <= setup.chips.Count; i++)
+
+        // The last widget is the position where a piece can be added.
+        int widgetCount = setup.chips.Count + 1;
+        for (int i = 0; i < widgetCount; i++)
         {
-            LevelEditorGeneratorSetupChip chip = chipsPool.Next<LevelEditorGeneratorSetupChip>()!;
-            chip.Init(i < setup.chips.Count ? setup.chips[i] : null, setup);
-            chip.Object.Get<UiBox>()!.AnchoredPosition = start + new Vector2(0, i * ChipHeight);
+            GeneratorSetup.GeneratorChipSetup? chip = i < setup.chips.Count ? setup.chips[i] : null;
+            LevelEditorGeneratorSetupChip widget = chipsPool.Next<LevelEditorGeneratorSetupChip>()!;
+            widget.Init(chip, setup);
+            widget.Object.Get<UiBox>()!.AnchoredPosition = start + new Vector2(0, i * ChipHeight);
         }
 
         chipsPool.HideNotUsed();

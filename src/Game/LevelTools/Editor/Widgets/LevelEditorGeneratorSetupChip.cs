@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>Shows a scripted piece of a generator, or the empty place where a piece can be added.</summary>
+/// <summary>Shows a scripted piece of a generator, or a plus sign where a piece can be added.</summary>
 public sealed class LevelEditorGeneratorSetupChip : Component
 {
     /// <summary>Width and height in canvas units.</summary>
@@ -24,18 +24,17 @@ public sealed class LevelEditorGeneratorSetupChip : Component
         );
     }
 
-    public void Init(GeneratorSetup.GeneratorChipSetup? entry, GeneratorSetup setup)
+    /// <param name="chip">The piece; null for the plus sign.</param>
+    public void Init(GeneratorSetup.GeneratorChipSetup? chip, GeneratorSetup setup)
     {
         Match3Settings settings = Match3Settings.instance;
-        piece.Sprite = entry is null
+        piece.Sprite = chip is null
             ? Host.Current.Assets.Load<Sprite>("ui/plus")
-            : settings.GetChipDisplaySettings(ChipType.Chip, entry.itemColor)?.displaySprite;
+            : settings.GetChipDisplaySettings(ChipType.Chip, chip.itemColor)?.displaySprite;
         SetColorCode(setup);
     }
 
-    /// <summary>
-    /// Marks the piece with the colour of its generator's row. The generator's cell has the same colour.
-    /// </summary>
+    /// <summary>Gives the piece the colour that also marks its generator's cell.</summary>
     public void SetColorCode(GeneratorSetup setup) =>
         colorCodeImage.Color = VxUtil.ColorProvider.GetColor(setup.position.y).WithAlpha(0.5f);
 }

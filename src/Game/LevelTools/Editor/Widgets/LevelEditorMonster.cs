@@ -27,11 +27,9 @@ public sealed class LevelEditorMonster : Component
     {
         UiBox box = Object.Get<UiBox>()!;
         box.SizeDelta = new Vector2(monster.size.x, monster.size.y) * LevelEditorSlot.Size;
-        box.AnchoredPosition =
-            (
-                editor.GetLocalPosition(level, monster.position)
-                + editor.GetLocalPosition(level, monster.oppositeCornerPosition)
-            ) / 2;
+        Vector2 corner = editor.GetLocalPosition(level, monster.position);
+        Vector2 oppositeCorner = editor.GetLocalPosition(level, monster.oppositeCornerPosition);
+        box.AnchoredPosition = (corner + oppositeCorner) / 2;
         image.Sprite = BoardPictures.Get(MonsterElementBehaviour.PictureOf(monster));
         hunger.Text = monster.numberToCollect.ToString(CultureInfo.InvariantCulture);
     }
