@@ -2,7 +2,7 @@ using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server;
 
-/// <summary>Runs the server until it is stopped, or writes the file of services for another player.</summary>
+/// <summary>Runs the server until it is stopped, or writes a services.json for another player.</summary>
 public static class Program
 {
     public static async Task<int> Main(string[] arguments)
@@ -21,10 +21,10 @@ public static class Program
             await server.WaitForEnd();
             return 0;
         }
-        catch (Exception problem)
-            when (problem is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
+        catch (Exception error)
+            when (error is IOException or InvalidDataException or UnauthorizedAccessException or SqliteException)
         {
-            Console.Error.WriteLine(problem.Message);
+            Console.Error.WriteLine(error.Message);
             return 1;
         }
     }

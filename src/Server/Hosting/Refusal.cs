@@ -5,10 +5,10 @@ public sealed class Refusal(string reason, int status = StatusCodes.Status400Bad
     : BadHttpRequestException(reason, status)
 {
     /// <summary>
-    /// Answers the server's refusals, and in the same way those of the web framework, such as for a body that is too
-    /// long.
+    /// Tells the caller why a request was refused. Some requests are refused by the web framework, for example if their
+    /// body is too long.
     /// </summary>
-    internal static async Task Tell(HttpContext context, RequestDelegate next)
+    internal static async Task Answer(HttpContext context, RequestDelegate next)
     {
         try
         {

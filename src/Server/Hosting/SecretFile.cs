@@ -3,9 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Corvella.Server;
 
-/// <summary>
-/// Reads and writes files that only their owner may read. Those with keys are JSON, and are replaced as a whole.
-/// </summary>
+/// <summary>Reads and writes files that only their owner may read. Keys are in JSON files.</summary>
 internal static class SecretFile
 {
     /// <summary>Reads a JSON file; returns an empty object if the file is missing.</summary>
@@ -13,35 +11,41 @@ internal static class SecretFile
     {
         try
         {
-            // The same rules as in the game, which also reads this file.
-            JsonDocumentOptions asTheGame = new()
+            if (!File.Exists(file))
+            {
+                return [];
+            }
+
+            // The game also reads this file, with the same options.
+            JsonDocumentOptions options = new()
             {
                 AllowDuplicateProperties = false,
                 AllowTrailingCommas = true,
                 CommentHandling = JsonCommentHandling.Skip,
             };
-            return File.Exists(file) ? JsonNode.Parse(File.ReadAllText(file), null, asTheGame) as JsonObject ?? [] : [];
+            return JsonNode.Parse(File.ReadAllText(file), nodeOptions: null, options) as JsonObject ?? [];
         }
-        catch (JsonException problem)
+        catch (JsonException error)
         {
-            string line = problem.LineNumber is { } known ? $"({known + 1})" : "";
-            throw new InvalidDataException($"{file}{line}: {problem.Message}", problem);
+            string line = error.LineNumber is { } index ? $"({index + 1})" : "";
+            throw new InvalidDataException($"{file}{line}: {error.Message}", error);
         }
     }
 
+    /// <summary>Replaces a JSON file as a whole.</summary>
     public static void Write(string file, JsonObject content)
     {
-        string fresh = file + ".new";
-        using (FileStream stream = Open(fresh, FileMode.Create))
+        string newFile = file + ".new";
+        using (FileStream stream = Open(newFile, FileMode.Create))
         {
             JsonSerializer.Serialize(stream, content, new JsonSerializerOptions { WriteIndented = true });
             stream.Flush(flushToDisk: true);
         }
 
-        File.Move(fresh, file, overwrite: true);
+        File.Move(newFile, file, overwrite: true);
     }
 
-    /// <summary>Opens a file to write. On Unix, only the owner can read a file that is created here.</summary>
+    /// <summary>Opens a file for writing. On Unix, only the owner can read a file that is created here.</summary>
     public static FileStream Open(string file, FileMode mode)
     {
         FileStreamOptions options = new() { Mode = mode, Access = FileAccess.Write };

@@ -5,11 +5,11 @@ namespace Corvella.Server;
 
 /// <summary>
 /// The server's settings. A setting comes from the command line (--name value), or else from the environment
-/// (CORVELLA_name), or else from settings.json in the data folder. The server also saves its keys in that file.
+/// (CORVELLA_name), or else from settings.json in the data folder. The server also saves its keys in settings.json.
 /// </summary>
 public sealed class ServerSettings
 {
-    /// <summary>The settings of the command line. The web server has others, which begin with "Kestrel:".</summary>
+    /// <summary>All settings, except those of the web server, which begin with "Kestrel:".</summary>
     private static readonly string[] Names =
     [
         "data",
@@ -27,12 +27,12 @@ public sealed class ServerSettings
         "authKey",
     ];
 
-    private const string UsualAddress = "http://127.0.0.1:5470";
+    private const string DefaultAddress = "http://127.0.0.1:5470";
 
-    /// <summary>Some systems grant a process only ten thousand open files.</summary>
-    private const int UsualMostConnections = 5000;
+    /// <summary>Some systems allow a process only 10,000 open files.</summary>
+    private const int DefaultMaxConnections = 5000;
 
-    /// <summary>How many files the server has open besides its connections, mostly those of its own program.</summary>
+    /// <summary>How many open files the server needs besides its connections.</summary>
     private const int OwnFiles = 250;
 
     private readonly string file;
@@ -41,20 +41,23 @@ public sealed class ServerSettings
     public ServerSettings(params string[] arguments)
     {
         Check(arguments);
-        IConfiguration given = new ConfigurationBuilder()
+        IConfiguration environmentAndArguments = new ConfigurationBuilder()
             .AddEnvironmentVariables("CORVELLA_")
             .AddCommandLine(arguments)
             .Build();
-        Folder = MakeFolder(given["data"] ?? UsualFolder()).FullName;
+        Folder = CreateFolder(environmentAndArguments["data"] ?? DefaultFolder()).FullName;
         file = Path.Combine(Folder, "settings.json");
+
+        // Later sources replace the values of earlier ones.
         All = new ConfigurationBuilder()
-            .AddInMemoryCollection([new("urls", UsualAddress)])
+            .AddInMemoryCollection([new("urls", DefaultAddress)])
             .AddJsonFile(file, optional: true)
-            .AddConfiguration(given)
+            .AddConfiguration(environmentAndArguments)
             .Build();
         Array.ForEach(this["urls"]!.Split(';', StringSplitOptions.RemoveEmptyEntries), CheckAddress);
     }
 
+    /// <summary>The data folder.</summary>
     public string Folder { get; }
 
     public IConfiguration All { get; }
@@ -62,15 +65,33 @@ public sealed class ServerSettings
     public string DatabaseFile => this["database"] ?? Path.Combine(Folder, "corvella.db");
 
     /// <summary>
-    /// How many games can be connected at once. Each needs an open file, and without free ones the server would end. So
-    /// there are never more than the system allows.
+    /// How many games can be connected at once. Each connection needs an open file, so the system may allow fewer than
+    /// the setting.
     /// </summary>
-    public int MostConnections => Math.Min(WantedConnections, Math.Max(1, GrantedFiles() - OwnFiles));
+    public int MostConnections
+    {
+        get
+        {
+            int possibleConnections = Math.Max(1, MaxOpenFiles() - OwnFiles);
+            return Math.Min(WantedConnections, possibleConnections);
+        }
+    }
 
-    private int WantedConnections =>
-        this["mostConnections"] is not { } given ? UsualMostConnections
-        : int.TryParse(given, out int most) && most > 0 ? most
-        : throw new InvalidDataException($"mostConnections: {given} is no number of games.");
+    private int WantedConnections
+    {
+        get
+        {
+            string? setting = this["mostConnections"];
+            if (setting is null)
+            {
+                return DefaultMaxConnections;
+            }
+
+            return int.TryParse(setting, out int count) && count > 0
+                ? count
+                : throw new InvalidDataException($"mostConnections: {setting} is no number of games.");
+        }
+    }
 
     public string? this[string name] => All[name];
 
@@ -85,29 +106,34 @@ public sealed class ServerSettings
             return known;
         }
 
-        string fresh = NewSecret();
-        JsonObject kept = SecretFile.Read(file);
-        kept[name] = fresh;
-        SecretFile.Write(file, kept);
-        return All[name] = fresh;
+        string key = NewSecret();
+        JsonObject settings = SecretFile.Read(file);
+        settings[name] = key;
+        SecretFile.Write(file, settings);
+        All[name] = key;
+        return key;
     }
 
+    /// <summary>Refuses unknown settings, and settings without a value.</summary>
     private static void Check(ReadOnlySpan<string> arguments)
     {
-        while (arguments is [var word, .. var rest])
+        while (arguments is [var argument, .. var rest])
         {
-            string name = word.Split('=')[0];
+            string name = argument.Split('=')[0];
             bool isKnown =
                 name.StartsWith("--Kestrel:", StringComparison.OrdinalIgnoreCase)
                 || Names.Any(known => name.Equals($"--{known}", StringComparison.OrdinalIgnoreCase));
-            if (!isKnown || (name == word && rest is []))
+
+            // The value follows "=", or is the next argument.
+            bool isValueNext = name == argument;
+            bool isValueMissing = isValueNext && rest is [];
+            if (!isKnown || isValueMissing)
             {
-                throw new InvalidDataException(
-                    $"{name} {(isKnown ? "needs a value" : "is no setting")}. Settings: --{string.Join(", --", Names)}"
-                );
+                string fault = isKnown ? "needs a value" : "is no setting";
+                throw new InvalidDataException($"{name} {fault}. Settings: --{string.Join(", --", Names)}");
             }
 
-            arguments = name == word ? rest[1..] : rest;
+            arguments = isValueNext ? rest[1..] : rest;
         }
     }
 
@@ -117,38 +143,45 @@ public sealed class ServerSettings
     /// </summary>
     private static void CheckAddress(string url)
     {
-        string plain = url.Replace("://*", "://0.0.0.0").Replace("://+", "://0.0.0.0");
-        if (
-            !Uri.TryCreate(plain, UriKind.Absolute, out Uri? address)
-            || address is not { Scheme: "http" or "https", PathAndQuery: "/" }
-            || (address.HostNameType == UriHostNameType.Dns && address.Host != "localhost")
-        )
+        // "*" and "+" mean all addresses of this machine, but can't stand in a Uri.
+        string plainUrl = url.Replace("://*", "://0.0.0.0").Replace("://+", "://0.0.0.0");
+        _ = Uri.TryCreate(plainUrl, UriKind.Absolute, out Uri? address);
+        bool isWebAddress = address is { Scheme: "http" or "https", PathAndQuery: "/" };
+        bool hasUnknownName = address is { HostNameType: UriHostNameType.Dns, Host: not "localhost" };
+        if (!isWebAddress || hasUnknownName)
         {
-            throw new InvalidDataException($"{url} is no address to serve at. One would be {UsualAddress}");
+            throw new InvalidDataException($"{url} is no address to serve at. One would be {DefaultAddress}");
         }
     }
 
     /// <summary>
     /// Creates the data folder. Only its owner may read it, since the database contains every player's id.
     /// </summary>
-    private static DirectoryInfo MakeFolder(string path) =>
-        OperatingSystem.IsWindows()
-            ? Directory.CreateDirectory(path)
-            : Directory.CreateDirectory(
-                path,
-                UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute
-            );
-
-    /// <summary>Returns how many files the system lets the server open. Only on Linux can this be too few.</summary>
-    private static int GrantedFiles()
+    private static DirectoryInfo CreateFolder(string path)
     {
-        const string Limits = "/proc/self/limits";
-        const string Title = "Max open files";
-        string? line = File.Exists(Limits) ? File.ReadLines(Limits).First(static line => line.StartsWith(Title)) : null;
-        return int.TryParse(line?[Title.Length..].TrimStart().Split(' ')[0], out int most) ? most : int.MaxValue;
+        const UnixFileMode OnlyForOwner = UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute;
+        return OperatingSystem.IsWindows()
+            ? Directory.CreateDirectory(path)
+            : Directory.CreateDirectory(path, OnlyForOwner);
     }
 
-    private static string UsualFolder() =>
+    /// <summary>Returns how many files the server may open. Only Linux may allow too few.</summary>
+    private static int MaxOpenFiles()
+    {
+        const string Limits = "/proc/self/limits";
+        if (!File.Exists(Limits))
+        {
+            return int.MaxValue;
+        }
+
+        // The limit in "Max open files   1024   4096   files" is 1024.
+        const string Title = "Max open files";
+        string line = File.ReadLines(Limits).First(static line => line.StartsWith(Title));
+        string limit = line[Title.Length..].TrimStart().Split(' ')[0];
+        return int.TryParse(limit, out int count) ? count : int.MaxValue;
+    }
+
+    private static string DefaultFolder() =>
         Path.Combine(
             Environment.GetFolderPath(
                 Environment.SpecialFolder.LocalApplicationData,

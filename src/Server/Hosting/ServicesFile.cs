@@ -2,14 +2,15 @@ using System.Text.Json.Nodes;
 
 namespace Corvella.Server;
 
-/// <summary>Writes the file of services for games that use this server. Entries that were added by hand stay.</summary>
+/// <summary>Writes services.json, which games need to use this server. Entries that were added by hand stay.</summary>
 public sealed class ServicesFile(ServerSettings settings)
 {
-    /// <summary>The changes to make when the file is written. Each gets the entries and the server's address.</summary>
+    /// <summary>Changes the entries when the file is written. The text is the server's address.</summary>
     private readonly List<Action<JsonObject, string>> changes = [];
 
     public string Path { get; } = System.IO.Path.Combine(settings.Folder, "services.json");
 
+    /// <summary>Writes a copy of the file for another player.</summary>
     public static void CopyWithNewAccount(ServerSettings settings, string copy)
     {
         JsonObject services = SecretFile.Read(new ServicesFile(settings).Path);
@@ -29,25 +30,26 @@ public sealed class ServicesFile(ServerSettings settings)
 
     public void Add(string name, JsonNode value) => changes.Add((services, _) => services[name] = value);
 
-    /// <summary>Adds an address on this server. The server's own address is known only when it listens.</summary>
+    /// <summary>Adds an address on this server.</summary>
     public void AddAddress(string name, string path) =>
         changes.Add((services, address) => services[name] = address.TrimEnd('/') + path);
 
-    /// <summary>Removes an entry and <paramref name="others"/>, unless the entry has another value.</summary>
+    /// <summary>Removes an entry and some others, but only if the first entry has the given value.</summary>
     public void Remove(string name, string value, params string[] others) =>
         changes.Add(
             (services, _) =>
             {
                 if (services[name]?.ToString() == value)
                 {
-                    Array.ForEach([name, .. others], other => services.Remove(other));
+                    services.Remove(name);
+                    Array.ForEach(others, other => services.Remove(other));
                 }
             }
         );
 
     internal void Write(string address)
     {
-        if (!IsOfUse(address))
+        if (!CanGamesCall(address))
         {
             throw new InvalidDataException(
                 $"No game can call {address}. Give --publicAddress, without a path; for other machines it must be https."
@@ -64,10 +66,18 @@ public sealed class ServicesFile(ServerSettings settings)
     /// Whether games can call this address. It must be https, except on the same machine, and must name one machine. It
     /// must have no path: games sign the whole path, and a proxy would pass on only a part of it.
     /// </summary>
-    private static bool IsOfUse(string address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
-        && uri is { Scheme: "https" } or { Scheme: "http", IsLoopback: true }
-        && uri is { PathAndQuery: "/", DnsSafeHost: not ("::" or "0.0.0.0") };
+    private static bool CanGamesCall(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri))
+        {
+            return false;
+        }
+
+        bool isSafe = uri is { Scheme: "https" } or { Scheme: "http", IsLoopback: true };
+        bool namesOneMachine = uri.DnsSafeHost is not ("::" or "0.0.0.0");
+        bool hasPath = uri.PathAndQuery != "/";
+        return isSafe && namesOneMachine && !hasPath;
+    }
 
     private static string NewAccount() => ServerSettings.NewSecret() + ServerSettings.NewSecret();
 }

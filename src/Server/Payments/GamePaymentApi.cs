@@ -13,7 +13,7 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
     private const int CommonErrorCode = 20001;
 
     /// <summary>
-    /// Tells the game in a reply's errors that it can stop asking. The code alone could also mean a wrong clock.
+    /// After this error, the game stops asking about an order. The code alone could also mean a wrong clock.
     /// </summary>
     private const string UnknownOrder = "unknown_order";
 
@@ -23,7 +23,7 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
         web.MapPost("/api/charge/webview/commit", Answer((fields, _) => Commit(fields)));
     }
 
-    private RequestDelegate Answer(Func<SignedFields, HttpRequest, Task<object>> serve) =>
+    private RequestDelegate Answer(Func<SignedFields, HttpRequest, Task<object>> getData) =>
         async context =>
         {
             long time = servers.Clock.GetUtcNow().ToUnixTimeSeconds();
@@ -35,35 +35,33 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
                 {
                     code = 0,
                     time,
-                    data = await serve(fields, context.Request),
+                    data = await getData(fields, context.Request),
                 };
             }
             catch (PaymentRefusal refusal)
             {
-                int code = refusal.Code == StatusCodes.Status401Unauthorized ? SignError : CommonErrorCode;
+                bool isSignatureWrong = refusal.Code == StatusCodes.Status401Unauthorized;
+                bool isOrderUnknown = refusal.Code == StatusCodes.Status404NotFound;
+                string[] errors = isOrderUnknown ? [UnknownOrder] : [];
                 reply = new
                 {
-                    code,
+                    code = isSignatureWrong ? SignError : CommonErrorCode,
                     time,
                     error = refusal.Message,
-                    errors = refusal.Code == StatusCodes.Status404NotFound ? (string[])[UnknownOrder] : [],
+                    errors,
                 };
             }
 
             await context.Response.WriteAsJsonAsync(reply);
         };
 
-    private byte[] Sign(IEnumerable<KeyValuePair<string, string>> fields) =>
-        SHA1.HashData(
-            Encoding.UTF8.GetBytes(
-                string.Join('&', fields.Select(static field => $"{field.Key}={field.Value}")) + authKey
-            )
-        );
+    private byte[] Sign(IEnumerable<KeyValuePair<string, string>> fields)
+    {
+        IEnumerable<string> parts = fields.Select(static field => $"{field.Key}={field.Value}");
+        return SHA1.HashData(Encoding.UTF8.GetBytes(string.Join('&', parts) + authKey));
+    }
 
-    /// <summary>
-    /// Creates an order for each request. A repeated request can't be recognised: two players may send the same within
-    /// a second.
-    /// </summary>
+    /// <summary>Creates an order for each request, since equal requests may come from two players.</summary>
     private async Task<object> Create(SignedFields fields, HttpRequest request)
     {
         IPaymentProvider provider = servers.Provider;
@@ -72,9 +70,8 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
             : throw new PaymentRefusal("There is no such channel.");
         long cents =
             servers.Prices.CentsOfCharge(fields["charge_id"]) ?? throw new PaymentRefusal("There is no such offer.");
-        Order order = await servers.Orders.Open(
-            Order.New($"{channel}_{ServerSettings.NewSecret()}", userId: "", channel, cents)
-        );
+        string orderId = $"{channel}_{ServerSettings.NewSecret()}";
+        Order order = await servers.Orders.Open(Order.New(orderId, userId: "", channel, cents));
         return new
         {
             step = "webview",
@@ -85,19 +82,21 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
         };
     }
 
-    /// <summary>
-    /// Returns the state of an order, also of one from the payment centre. It doesn't depend on the address at which
-    /// the page has ended.
-    /// </summary>
-    private async Task<object> Commit(SignedFields fields) =>
-        await servers.Orders.Find(fields["order_id"]) is { } order
-            ? new
-            {
-                step = "complete",
-                order_id = order.AppOrderId,
-                status = (int)order.State,
-                channel = order.Channel,
-                net_amount = order.Amount,
-            }
-            : throw new PaymentRefusal("There is no such order.", StatusCodes.Status404NotFound);
+    /// <summary>Returns the state of an order, which may also be an order of the payment centre.</summary>
+    private async Task<object> Commit(SignedFields fields)
+    {
+        if (await servers.Orders.Find(fields["order_id"]) is not { } order)
+        {
+            throw new PaymentRefusal("There is no such order.", StatusCodes.Status404NotFound);
+        }
+
+        return new
+        {
+            step = "complete",
+            order_id = order.AppOrderId,
+            status = (int)order.State,
+            channel = order.Channel,
+            net_amount = order.Amount,
+        };
+    }
 }

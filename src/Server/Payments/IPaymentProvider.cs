@@ -2,17 +2,14 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>
-/// Takes the player's money. Only the provider decides how an order ends, and it tells the order book.
-/// </summary>
+/// <summary>Takes the player's money. Only the provider decides how an order ends.</summary>
 public interface IPaymentProvider
 {
-    /// <summary>A part of the address at which a payment page ends.</summary>
+    /// <summary>A part of the address that a payment page opens when the payment has ended.</summary>
     string EndFragment { get; }
 
     /// <summary>
-    /// A script that the game runs in the provider's pages, and a part of their address. The script defines a function
-    /// "all".
+    /// The game runs this script in all pages whose address contains the fragment. Then it calls the function "all".
     /// </summary>
     (string Fragment, string Script) CardPageScript { get; }
 
@@ -21,7 +18,7 @@ public interface IPaymentProvider
 
     /// <summary>
     /// Begins a payment by card. Returns the order's state, and the game's next step. Must not store the card, and must
-    /// charge it only once if it is called twice for the same order.
+    /// charge it only once, even if called twice for an order.
     /// </summary>
     Task<(QueryOrderState State, string Step)> TakeCard(Order order, SignedFields card);
 

@@ -22,15 +22,24 @@ public sealed record Order(
 {
     public QueryOrderState State { get; init; }
 
-    /// <summary>Seconds since 1970.</summary>
+    /// <summary>The time in seconds since 1970.</summary>
     public long CreatedAt { get; init; }
 
+    /// <summary>The time in seconds since 1970; null if the order isn't paid.</summary>
     public long? PaidAt { get; init; }
 
     public bool IsOpen => State is QueryOrderState.Creat or QueryOrderState.Paying;
 
+    /// <summary>The price, such as "4.99".</summary>
     public string Amount => $"{Cents / 100}.{Cents % 100:00}";
 
     public static Order New(string appOrderId, string userId, string channel, long cents) =>
-        new(ServerSettings.NewSecret(), appOrderId, userId, channel, cents, ServerSettings.NewSecret());
+        new(
+            Number: ServerSettings.NewSecret(),
+            appOrderId,
+            userId,
+            channel,
+            cents,
+            PageToken: ServerSettings.NewSecret()
+        );
 }

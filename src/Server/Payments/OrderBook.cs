@@ -14,6 +14,7 @@ public sealed class OrderBook
     /// </summary>
     private const int SecondsToPay = 3600;
 
+    /// <summary><see cref="Read"/> relies on the order of the columns.</summary>
     private const string Select =
         "SELECT number, app_order_id, user_id, channel, cents, page_token, state, created_at, paid_at FROM orders";
 
@@ -22,7 +23,8 @@ public sealed class OrderBook
 
     public OrderBook(Database database, TimeProvider clock)
     {
-        (this.database, this.clock) = (database, clock);
+        this.database = database;
+        this.clock = clock;
         database.Define(
             """
             CREATE TABLE IF NOT EXISTS orders (
@@ -35,10 +37,7 @@ public sealed class OrderBook
 
     private long Now => clock.GetUtcNow().ToUnixTimeSeconds();
 
-    /// <summary>
-    /// Stores a new order, and returns it. If there is already an order with the same id from the game, that one is
-    /// returned.
-    /// </summary>
+    /// <summary>Stores and returns a new order. If the game has used the id before, returns the older order.</summary>
     public Task<Order> Open(Order order) =>
         database.Run(sql =>
         {
@@ -57,7 +56,7 @@ public sealed class OrderBook
         });
 
     /// <summary>
-    /// Finds an order by its number or by the game's id: a game that got no reply to its launch knows only its own id.
+    /// Finds an order by its number or by the game's id. A game that got no reply knows only its own id.
     /// </summary>
     public Task<Order?> Find(string name) => database.Run(sql => Find(sql, "number = $1 OR app_order_id = $1", name));
 
@@ -81,6 +80,7 @@ public sealed class OrderBook
             PaidAt = row.IsDBNull(8) ? null : row.GetInt64(8),
         };
 
+    /// <summary>Returns an order. Cancels it first if nobody has begun to pay it in time.</summary>
     private Order? Find(Sql sql, string condition, string value)
     {
         Order? order = sql.Find($"{Select} WHERE {condition}", Read, value);

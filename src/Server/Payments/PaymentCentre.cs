@@ -28,30 +28,30 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             ? DateTimeOffset.FromUnixTimeSeconds(known).ToString("u", CultureInfo.InvariantCulture)
             : null;
 
-    private RequestDelegate Answer(Func<SignedFields, HttpRequest, Task<object>> serve) =>
+    private RequestDelegate Answer(Func<SignedFields, HttpRequest, Task<object>> getData) =>
         async context =>
         {
             object reply;
             try
             {
                 SignedFields fields = await SignedFields.Read(context.Request, Sign, servers.Clock);
-                reply =
-                    fields["app_key"] == appKey
-                        ? new
-                        {
-                            info = "ok",
-                            status = 1,
-                            data = await serve(fields, context.Request),
-                        }
-                        : throw new PaymentRefusal("The app key is wrong.", StatusCodes.Status401Unauthorized);
+                if (fields["app_key"] != appKey)
+                {
+                    throw new PaymentRefusal("The app key is wrong.", StatusCodes.Status401Unauthorized);
+                }
+
+                reply = new
+                {
+                    info = "ok",
+                    status = 1,
+                    data = await getData(fields, context.Request),
+                };
             }
             catch (PaymentRefusal refusal)
             {
-                // A game whose clock is wrong tries again with this time.
-                long? time =
-                    refusal.Code == StatusCodes.Status408RequestTimeout
-                        ? servers.Clock.GetUtcNow().ToUnixTimeSeconds()
-                        : null;
+                // A game whose clock is wrong tries again with the server's time.
+                bool isClockWrong = refusal.Code == StatusCodes.Status408RequestTimeout;
+                long? time = isClockWrong ? servers.Clock.GetUtcNow().ToUnixTimeSeconds() : null;
                 reply = new
                 {
                     info = "",
@@ -68,15 +68,17 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             await context.Response.WriteAsJsonAsync(reply);
         };
 
-    private byte[] Sign(IEnumerable<KeyValuePair<string, string>> fields) =>
-        MD5.HashData(
-            Encoding.UTF8.GetBytes(
-                string.Concat(fields.Select(static field => $"{Base64(field.Key)}{Base64(field.Value)}&")) + appSecret
-            )
-        );
+    private byte[] Sign(IEnumerable<KeyValuePair<string, string>> fields)
+    {
+        IEnumerable<string> parts = fields.Select(static field => $"{Base64(field.Key)}{Base64(field.Value)}&");
+        return MD5.HashData(Encoding.UTF8.GetBytes(string.Concat(parts) + appSecret));
+    }
 
-    private async Task<object> LaunchPage(string channel, SignedFields fields, HttpRequest request) =>
-        await Launched(await Open(channel, fields), "webview", request, helpers: []);
+    private async Task<object> LaunchPage(string channel, SignedFields fields, HttpRequest request)
+    {
+        Order order = await Open(channel, fields);
+        return await ReplyTo(order, step: "webview", request, helpers: []);
+    }
 
     private async Task<object> LaunchCard(SignedFields fields, HttpRequest request)
     {
@@ -88,30 +90,30 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             order = (await servers.Orders.Settle(order.PageToken, state))!;
         }
 
+        // Only the game can decrypt the script.
         (string fragment, string script) = servers.Provider.CardPageScript;
         string vector = RandomNumberGenerator.GetHexString(16);
-        string content = $"{vector}#{new AESTool(appSecret, vector).Encrypt(Base64(script))}";
-        return await Launched(order, step, request, [new { sub_string = fragment, content }]);
+        string encryptedScript = new AESTool(appSecret, vector).Encrypt(Base64(script));
+        object helper = new { sub_string = fragment, content = $"{vector}#{encryptedScript}" };
+        return await ReplyTo(order, step, request, [helper]);
     }
 
-    /// <summary>
-    /// Creates an order. If a launch is repeated because its reply was lost, the order of the first launch is returned.
-    /// </summary>
+    /// <summary>Creates an order. If the game repeats a request that got no reply, returns the first order.</summary>
     private async Task<Order> Open(string channel, SignedFields fields)
     {
         // Throws if the server takes no payments.
         _ = servers.Provider;
-        long cents =
-            (fields["currency"] == "USD" ? servers.Prices.CentsOfAmount(fields["amount"]) : null)
-            ?? throw new PaymentRefusal("No offer has this price.");
+
+        bool isInDollars = fields["currency"] == "USD";
+        long? price = isInDollars ? servers.Prices.CentsOfAmount(fields["amount"]) : null;
+        long cents = price ?? throw new PaymentRefusal("No offer has this price.");
         Order wanted = Order.New(fields["app_order_id"], fields["app_user_id"], channel, cents);
         Order order = await servers.Orders.Open(wanted);
-        return (order.UserId, order.Channel, order.Cents) == (wanted.UserId, channel, cents)
-            ? order
-            : throw new PaymentRefusal("Another order has this id.", StatusCodes.Status409Conflict);
+        bool isWanted = (order.UserId, order.Channel, order.Cents) == (wanted.UserId, channel, cents);
+        return isWanted ? order : throw new PaymentRefusal("Another order has this id.", StatusCodes.Status409Conflict);
     }
 
-    private async Task<object> Launched(Order order, string step, HttpRequest request, object[] helpers) =>
+    private async Task<object> ReplyTo(Order order, string step, HttpRequest request, object[] helpers) =>
         new
         {
             step = order.IsOpen ? step : "complete",
@@ -123,9 +125,7 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
             helpers,
         };
 
-    /// <summary>
-    /// Returns the state of an order. It doesn't depend on what the game says about the payment page ("pay_status").
-    /// </summary>
+    /// <summary>Returns the state of an order. Ignores what the game believes ("pay_status").</summary>
     private async Task<object> Query(SignedFields fields)
     {
         if (await servers.Orders.Find(fields["order_no"]) is not { } order)

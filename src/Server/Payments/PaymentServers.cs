@@ -12,7 +12,8 @@ public sealed class PaymentServers
 
     public PaymentServers(ServerSettings settings, Database database, TimeProvider clock)
     {
-        (this.settings, Clock) = (settings, clock);
+        this.settings = settings;
+        Clock = clock;
         Orders = new OrderBook(database, clock);
         Prices = new PriceList(settings["offers"] ?? Path.Combine(AppContext.BaseDirectory, "OffersDB.json"));
         provider = Sandbox.IsOn(settings) ? new Sandbox(Orders, settings["publicAddress"]) : null;
@@ -25,7 +26,7 @@ public sealed class PaymentServers
     public PriceList Prices { get; }
 
     /// <summary>
-    /// The payment provider. Throws if the server has none: nothing can be bought then, but games can still ask about
+    /// The payment provider. Throws if the server has none. Then nothing can be bought, but games can still ask about
     /// earlier orders.
     /// </summary>
     public IPaymentProvider Provider =>
@@ -33,11 +34,9 @@ public sealed class PaymentServers
 
     public void Map(IEndpointRouteBuilder web, ServicesFile services)
     {
-        (string appKey, string appSecret, string authKey) = (
-            settings.Key("payCenterAppKey"),
-            settings.Key("payCenterAppSecret"),
-            settings.Key("authKey")
-        );
+        string appKey = settings.Key("payCenterAppKey");
+        string appSecret = settings.Key("payCenterAppSecret");
+        string authKey = settings.Key("authKey");
         if (Encoding.UTF8.GetByteCount(appSecret) is not (16 or 24 or 32))
         {
             throw new InvalidDataException(
@@ -49,14 +48,13 @@ public sealed class PaymentServers
         new GamePaymentApi(this, authKey).Map(web);
         if (provider is null)
         {
-            // Otherwise, games would still ask for cards after an earlier run with payments. Entries of another server
-            // stay.
+            // With the entries of an earlier run, games would still offer payments.
             services.Remove("payCenterAppKey", appKey, "payCenterUrl", "payCenterAppSecret", "authKey");
         }
         else
         {
             provider.Map(web);
-            services.AddAddress("payCenterUrl", "");
+            services.AddAddress("payCenterUrl", path: "");
             services.Add("payCenterAppKey", appKey);
             services.Add("payCenterAppSecret", appSecret);
             services.Add("authKey", authKey);

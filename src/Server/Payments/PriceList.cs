@@ -7,7 +7,7 @@ namespace Corvella.Server;
 /// <summary>The prices of the game's offers, read from the game's own file. No other amount is ever charged.</summary>
 public sealed class PriceList
 {
-    private static readonly JsonSerializerOptions Lenient = new()
+    private static readonly JsonSerializerOptions OptionsOfGame = new()
     {
         AllowTrailingCommas = true,
         ReadCommentHandling = JsonCommentHandling.Skip,
@@ -19,10 +19,8 @@ public sealed class PriceList
     {
         try
         {
-            foreach (
-                Product product in JsonSerializer.Deserialize<Catalogue>(File.ReadAllText(file), Lenient)?.products
-                    ?? []
-            )
+            Catalogue? catalogue = JsonSerializer.Deserialize<Catalogue>(File.ReadAllText(file), OptionsOfGame);
+            foreach (Product product in catalogue?.products ?? [])
             {
                 if (product is { active: true, productID: { } id })
                 {
@@ -30,19 +28,34 @@ public sealed class PriceList
                 }
             }
         }
-        catch (Exception problem) when (problem is JsonException or ArgumentException)
+        catch (Exception error) when (error is JsonException or ArgumentException)
         {
-            throw new InvalidDataException($"{file} is no catalogue of offers: {problem.Message}", problem);
+            throw new InvalidDataException($"{file} is no catalogue of offers: {error.Message}", error);
         }
     }
 
     public long? CentsOfCharge(string chargeId) => centsByChargeId.TryGetValue(chargeId, out long cents) ? cents : null;
 
     /// <summary>Returns an amount of dollars in cents; null if no offer has this price.</summary>
-    public long? CentsOfAmount(string amount) =>
-        decimal.TryParse(amount, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal dollars)
-            ? centsByChargeId.Values.Cast<long?>().FirstOrDefault(cents => cents / 100m == dollars)
-            : null;
+    public long? CentsOfAmount(string amount)
+    {
+        if (
+            !decimal.TryParse(amount, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture, out decimal dollars)
+        )
+        {
+            return null;
+        }
+
+        foreach (long cents in centsByChargeId.Values)
+        {
+            if (cents / 100m == dollars)
+            {
+                return cents;
+            }
+        }
+
+        return null;
+    }
 
     /// <summary>The part of the game's file that the server reads.</summary>
     private sealed record Catalogue(List<Product>? products);

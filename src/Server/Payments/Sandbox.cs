@@ -21,21 +21,17 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
         settings["paymentSandbox"] switch
         {
             "true" => true,
-            "loopback" => settings["publicAddress"] is null
-                && !settings.All.GetSection("Kestrel:Endpoints").Exists()
-                && Array.TrueForAll(
-                    settings["urls"]!.Split(';'),
-                    static url => Uri.TryCreate(url, UriKind.Absolute, out Uri? at) && at.IsLoopback
-                ),
+            "loopback" => IsPrivate(settings),
             _ => false,
         };
 
-    public Task<string> PageOf(Order order, HttpRequest request) =>
-        Task.FromResult(
-            $"{publicAddress?.TrimEnd('/') ?? $"{request.Scheme}://{request.Host}"}{PagePath}?token={order.PageToken}"
-        );
+    public Task<string> PageOf(Order order, HttpRequest request)
+    {
+        string address = publicAddress?.TrimEnd('/') ?? $"{request.Scheme}://{request.Host}";
+        return Task.FromResult($"{address}{PagePath}?token={order.PageToken}");
+    }
 
-    /// <summary>Accepts only the common test numbers, no real cards.</summary>
+    /// <summary>Accepts only the usual test numbers, and no real cards.</summary>
     public Task<(QueryOrderState State, string Step)> TakeCard(Order order, SignedFields card) =>
         Task.FromResult(
             card["card_number"] switch
@@ -56,21 +52,31 @@ public sealed class Sandbox(OrderBook orders, string? publicAddress) : IPaymentP
 
     public void Map(IEndpointRouteBuilder web)
     {
-        web.MapGet(PagePath, context => Show(context, asks: true));
+        web.MapGet(PagePath, context => Show(context, canAsk: true));
         web.MapPost(PagePath, Decide);
-        web.MapGet(EndFragment, context => Show(context, asks: false));
+        web.MapGet(EndFragment, context => Show(context, canAsk: false));
+    }
+
+    /// <summary>Whether no other machine can reach the server.</summary>
+    private static bool IsPrivate(ServerSettings settings)
+    {
+        bool hasOtherAddresses =
+            settings["publicAddress"] is not null || settings.All.GetSection("Kestrel:Endpoints").Exists();
+        return !hasOtherAddresses && Array.TrueForAll(settings["urls"]!.Split(';'), IsLoopback);
+
+        static bool IsLoopback(string url) => Uri.TryCreate(url, UriKind.Absolute, out Uri? uri) && uri.IsLoopback;
     }
 
     private static Refusal NoSuchPage() => new("There is no such page.", StatusCodes.Status404NotFound);
 
-    private async Task Show(HttpContext context, bool asks)
+    /// <summary>Shows how the payment has ended, or asks the tester how it should end.</summary>
+    private async Task Show(HttpContext context, bool canAsk)
     {
         Order order = await orders.FindByPage(context.Request.Query["token"].ToString()) ?? throw NoSuchPage();
         context.Response.ContentType = "text/html; charset=utf-8";
         context.Response.Headers.CacheControl = "no-store";
-        await context.Response.WriteAsync(
-            asks && order.IsOpen ? SandboxPage.Question(order) : SandboxPage.Outcome(order)
-        );
+        string page = canAsk && order.IsOpen ? SandboxPage.Question(order) : SandboxPage.Outcome(order);
+        await context.Response.WriteAsync(page);
     }
 
     private async Task Decide(HttpContext context)

@@ -2,7 +2,7 @@ using Corvella.Payments;
 
 namespace Corvella.Server;
 
-/// <summary>Creates the sandbox's two pages. They contain no text from the caller.</summary>
+/// <summary>Creates the sandbox's two pages. The pages contain no text from the caller.</summary>
 internal static class SandboxPage
 {
     public static string Question(Order order) =>
@@ -17,17 +17,17 @@ internal static class SandboxPage
             """
         );
 
-    public static string Outcome(Order order) =>
-        Frame(
-            order,
-            order.State switch
-            {
-                QueryOrderState.PaySuccess => "<h2>Paid</h2>",
-                QueryOrderState.PayFailed => "<h2>Declined</h2>",
-                QueryOrderState.PayCancel => "<h2>Too late</h2>",
-                _ => "<h2>Pending</h2>",
-            } + "<p>You can go back to the game.</p>"
-        );
+    public static string Outcome(Order order)
+    {
+        string outcome = order.State switch
+        {
+            QueryOrderState.PaySuccess => "Paid",
+            QueryOrderState.PayFailed => "Declined",
+            QueryOrderState.PayCancel => "Too late",
+            _ => "Pending",
+        };
+        return Frame(order, $"<h2>{outcome}</h2><p>You can go back to the game.</p>");
+    }
 
     private static string NameOf(string channel) =>
         channel switch

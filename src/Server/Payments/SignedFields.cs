@@ -5,10 +5,12 @@ using Microsoft.Extensions.Primitives;
 
 namespace Corvella.Server;
 
-/// <summary>The parameters of a payment request, after its signature and its time were checked.</summary>
+/// <summary>The parameters of a payment request whose signature and time are right.</summary>
 public sealed class SignedFields
 {
-    private const int LongestDelay = 900;
+    private const int MaxValueLength = 200;
+
+    private const int MaxSecondsFromClock = 900;
 
     private readonly SortedDictionary<string, string> fields = new(StringComparer.Ordinal);
 
@@ -16,7 +18,7 @@ public sealed class SignedFields
 
     /// <summary>Returns a parameter; throws if it is missing.</summary>
     public string this[string name] =>
-        fields.GetValueOrDefault(name) is { Length: > 0 and <= 200 } value
+        fields.GetValueOrDefault(name) is { Length: > 0 and <= MaxValueLength } value
             ? value
             : throw new PaymentRefusal($"{name} is missing or too long.");
 
@@ -29,24 +31,28 @@ public sealed class SignedFields
         TimeProvider clock
     )
     {
-        SignedFields read = new();
+        SignedFields signed = new();
         foreach ((string name, StringValues values) in await ParametersOf(request))
         {
-            read.fields[name] = values is [string only] ? only : throw new PaymentRefusal("A parameter comes twice.");
+            signed.fields[name] = values is [string only] ? only : throw new PaymentRefusal("A parameter comes twice.");
         }
 
-        read.fields.Remove("signature", out string? given);
-        byte[] right = Encoding.UTF8.GetBytes(Convert.ToHexStringLower(sign(read.fields)));
-        if (!CryptographicOperations.FixedTimeEquals(right, Encoding.UTF8.GetBytes(given ?? "")))
+        // The signature covers all other fields.
+        signed.fields.Remove("signature", out string? signature);
+        string expected = Convert.ToHexStringLower(sign(signed.fields));
+        bool isSignatureRight = CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(expected),
+            Encoding.UTF8.GetBytes(signature ?? "")
+        );
+        if (!isSignatureRight)
         {
             throw new PaymentRefusal("The signature is wrong.", StatusCodes.Status401Unauthorized);
         }
 
-        bool isInTime =
-            int.TryParse(read["timestamp"], CultureInfo.InvariantCulture, out int sent)
-            && Math.Abs(clock.GetUtcNow().ToUnixTimeSeconds() - sent) <= LongestDelay;
-        return isInTime
-            ? read
+        bool hasTime = int.TryParse(signed["timestamp"], CultureInfo.InvariantCulture, out int time);
+        long now = clock.GetUtcNow().ToUnixTimeSeconds();
+        return hasTime && Math.Abs(now - time) <= MaxSecondsFromClock
+            ? signed
             : throw new PaymentRefusal("The device's clock is wrong.", StatusCodes.Status408RequestTimeout);
     }
 
@@ -56,7 +62,7 @@ public sealed class SignedFields
         {
             return request.HasFormContentType ? await request.ReadFormAsync() : request.Query;
         }
-        catch (Exception problem) when (problem is not BadHttpRequestException)
+        catch (Exception error) when (error is not BadHttpRequestException)
         {
             throw new PaymentRefusal("The form can't be read.");
         }

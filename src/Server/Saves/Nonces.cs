@@ -3,32 +3,34 @@ using System.Security.Cryptography;
 namespace Corvella.Server;
 
 /// <summary>
-/// Creates nonces, each valid for one request. Only used ones are remembered, since anybody may ask for any number of
-/// them: a nonce contains its time, and a seal that only this server can make.
+/// Creates nonces, which are words that allow one request each. A nonce contains its time and this server's signature.
+/// So the server needs to remember only used nonces.
 /// </summary>
 public sealed class Nonces(TimeProvider clock)
 {
     private readonly byte[] key = RandomNumberGenerator.GetBytes(HMACSHA256.HashSizeInBytes);
-    private readonly Lock turn = new();
+    private readonly Lock usedLock = new();
 
-    /// <summary>The used nonces, the oldest first: these ids begin with their time.</summary>
+    /// <summary>The ids of used nonces. An id begins with its time, so the oldest is first.</summary>
     private readonly SortedSet<Guid> used = [];
 
     /// <summary>Creates a nonce.</summary>
-    public string Give() => Seal(Guid.CreateVersion7(clock.GetUtcNow()));
+    public string Give() => NonceOf(Guid.CreateVersion7(clock.GetUtcNow()));
 
-    /// <summary>Uses up a nonce; false if it is unknown, too old or used already.</summary>
-    public bool Take(string word)
+    /// <summary>Uses up a nonce. Returns false if it is unknown, too old or used already.</summary>
+    public bool Take(string nonce)
     {
-        Guid tooOld = Guid.CreateVersion7(clock.GetUtcNow() - Signatures.Leeway);
-        if (!Guid.TryParseExact(word.Split('-')[0], "N", out Guid id) || word != Seal(id) || id < tooOld)
+        bool hasId = Guid.TryParseExact(nonce.Split('-')[0], "N", out Guid id);
+        bool isOurs = hasId && nonce == NonceOf(id);
+        Guid oldestAllowed = Guid.CreateVersion7(clock.GetUtcNow() - Signatures.Leeway);
+        if (!isOurs || id < oldestAllowed)
         {
             return false;
         }
 
-        lock (turn)
+        lock (usedLock)
         {
-            while (used.Count > 0 && used.Min < tooOld)
+            while (used.Count > 0 && used.Min < oldestAllowed)
             {
                 used.Remove(used.Min);
             }
@@ -37,5 +39,9 @@ public sealed class Nonces(TimeProvider clock)
         }
     }
 
-    private string Seal(Guid id) => $"{id:N}-{Convert.ToHexStringLower(HMACSHA256.HashData(key, id.ToByteArray()))}";
+    private string NonceOf(Guid id)
+    {
+        string signature = Convert.ToHexStringLower(HMACSHA256.HashData(key, id.ToByteArray()));
+        return $"{id:N}-{signature}";
+    }
 }

@@ -3,14 +3,14 @@ using ProtoModels;
 namespace Corvella.Server;
 
 /// <summary>
-/// Converts a snapshot to the form in the database, and back. The files are stored as bytes, a quarter shorter than in
-/// Base64. So a player's progress fits into one page of the database, and an upload changes only that page.
+/// Converts a snapshot to the form in the database, and back. The files are stored as bytes, which are shorter than
+/// Base64. So the progress of most players fits into one page of the database.
 /// </summary>
 internal static class PackedSnapshot
 {
     public static byte[] Pack(CloudSyncData snapshot)
     {
-        using MemoryStream packed = new(snapshot.files.Sum(static file => file.data?.Length ?? 0));
+        using MemoryStream packed = new(capacity: snapshot.files.Sum(static file => file.data?.Length ?? 0));
         using BinaryWriter writer = new(packed);
         writer.Write(snapshot.snapshotId);
         writer.Write(snapshot.snapshotGUID);

@@ -1,5 +1,6 @@
 using System.Security.Cryptography;
 using System.Text;
+using Microsoft.Data.Sqlite;
 
 namespace Corvella.Server;
 
@@ -18,40 +19,36 @@ internal static class Players
         """;
 
     /// <summary>
-    /// Returns the player's id: that of the account, or else that of the installation. A new account takes over the id
-    /// of the installation, unless another account has done so before.
+    /// Returns the id of the account's player, or else of the installation's player. Creates a new player if there is
+    /// none, or if the installation's player belongs to another account.
     /// </summary>
     public static string IdOf(Sql sql, string installId, string? accountId)
     {
         byte[] install = DigestOf(installId);
         byte[]? account = accountId is null ? null : DigestOf(accountId);
+
         // Finds nothing without an account, since nothing equals NULL in SQL.
-        if (
-            sql.Find("SELECT pid FROM players WHERE account = $1", static row => row.GetString(0), [account]) is
-            { } known
-        )
+        string? idOfAccount = sql.Find("SELECT pid FROM players WHERE account = $1", ReadId, [account]);
+        if (idOfAccount is not null)
         {
-            return known;
+            return idOfAccount;
         }
 
-        string? ofInstall = sql.Find(
-            "SELECT pid FROM players WHERE install = $1",
-            static row => row.GetString(0),
-            [install]
-        );
-        if (ofInstall is not null && (account is null || Claim(sql, ofInstall, account)))
+        string? idOfInstall = sql.Find("SELECT pid FROM players WHERE install = $1", ReadId, [install]);
+        if (idOfInstall is not null)
         {
-            return ofInstall;
+            bool isAllowed = account is null || TryClaim(sql, idOfInstall, account);
+            if (isAllowed)
+            {
+                return idOfInstall;
+            }
         }
 
-        string fresh = ServerSettings.NewSecret();
-        sql.Run(
-            "INSERT INTO players (pid, install, account) VALUES ($1, $2, $3)",
-            fresh,
-            ofInstall is null ? install : null,
-            account
-        );
-        return fresh;
+        // The installation stays with its first player.
+        byte[]? newInstall = idOfInstall is null ? install : null;
+        string newId = ServerSettings.NewSecret();
+        sql.Run("INSERT INTO players (pid, install, account) VALUES ($1, $2, $3)", newId, newInstall, account);
+        return newId;
     }
 
     /// <summary>Returns the player's number in the database.</summary>
@@ -59,9 +56,14 @@ internal static class Players
         sql.Find<long?>("SELECT number FROM players WHERE pid = $1", static row => row.GetInt64(0), pid)
         ?? throw new Refusal("This server has given out no such player id.", StatusCodes.Status403Forbidden);
 
-    /// <summary>Gives a player's id to an account; false if it belongs to another.</summary>
-    private static bool Claim(Sql sql, string pid, byte[] account) =>
-        sql.Run("UPDATE players SET account = $1 WHERE pid = $2 AND account IS NULL", account, pid) == 1;
+    private static string ReadId(SqliteDataReader row) => row.GetString(0);
+
+    /// <summary>Gives a player to an account. Returns false if the player has another account.</summary>
+    private static bool TryClaim(Sql sql, string pid, byte[] account)
+    {
+        int changedRows = sql.Run("UPDATE players SET account = $1 WHERE pid = $2 AND account IS NULL", account, pid);
+        return changedRows == 1;
+    }
 
     private static byte[] DigestOf(string secret) => SHA256.HashData(Encoding.UTF8.GetBytes(secret));
 }

@@ -6,14 +6,22 @@ using Microsoft.AspNetCore.Http.Features;
 
 namespace Corvella.Server;
 
-/// <summary>Refuses requests that aren't signed by one of our games, or are older than <see cref="Leeway"/>.</summary>
+/// <summary>Refuses requests that aren't signed by our game, or whose time is wrong.</summary>
 internal sealed partial class Signatures(ServerSettings settings, TimeProvider clock)
 {
+    /// <summary>How far the time of a request may differ from the server's clock.</summary>
     public static readonly TimeSpan Leeway = TimeSpan.FromSeconds(900);
 
-    private const string Mark = "&sig=";
+    private const string Separator = "&sig=";
 
-    private static readonly string[] Times = ["M d yyyy H m s", "d M yyyy H m s", "yyyy M d H m s", "d M yy H m s"];
+    /// <summary>The order of day, month and year depends on the language of the player's device.</summary>
+    private static readonly string[] TimeFormats =
+    [
+        "M d yyyy H m s",
+        "d M yyyy H m s",
+        "yyyy M d H m s",
+        "d M yy H m s",
+    ];
 
     private readonly string appName = settings["appName"] ?? "corvella";
 
@@ -21,68 +29,75 @@ internal sealed partial class Signatures(ServerSettings settings, TimeProvider c
 
     public string PrivateKey { get; } = settings.Key("privateKey");
 
-    /// <summary>Checks everything but the signature itself, which depends on the body too.</summary>
+    /// <summary>Checks a request before its body is read. The signature also depends on the body.</summary>
     public void CheckHead(HttpRequest request)
     {
-        Demand(TargetOf(request).Contains(Mark), "The request isn't signed.");
-        Demand(request.Query["ap"] == PublicKey, "The public key isn't this server's.");
-        Demand(request.Query["app"] == appName, "This server is another game's.");
-        Demand(
+        RefuseUnless(AddressOf(request).Contains(Separator), "The request isn't signed.");
+        RefuseUnless(request.Query["ap"] == PublicKey, "The public key isn't this server's.");
+        RefuseUnless(request.Query["app"] == appName, "This server is another game's.");
+        RefuseUnless(
             IsRecent(request.Query["timestamp"]),
             $"The time is more than {Leeway.TotalSeconds} s off: is the computer's clock right?"
         );
     }
 
+    /// <summary>Checks the whole request.</summary>
     public void Check(HttpRequest request, byte[] body)
     {
         CheckHead(request);
-        string target = TargetOf(request);
-        int mark = target.LastIndexOf(Mark, StringComparison.Ordinal);
-        Demand(
-            IsSignature(Uri.UnescapeDataString(target[(mark + Mark.Length)..]), target[..mark], body),
-            "The signature is wrong."
+        string address = AddressOf(request);
+        int end = address.LastIndexOf(Separator, StringComparison.Ordinal);
+        string signature = Uri.UnescapeDataString(address[(end + Separator.Length)..]);
+        string expected = Sign(address[..end], body);
+        bool isRight = CryptographicOperations.FixedTimeEquals(
+            Encoding.UTF8.GetBytes(expected),
+            Encoding.UTF8.GetBytes(signature)
         );
+        RefuseUnless(isRight, "The signature is wrong.");
     }
 
-    /// <summary>Returns the address as it was sent: the signature is calculated from the escaped text.</summary>
-    private static string TargetOf(HttpRequest request) =>
+    /// <summary>Returns the address as it was sent, since the game signs the escaped text.</summary>
+    private static string AddressOf(HttpRequest request) =>
         request.HttpContext.Features.GetRequiredFeature<IHttpRequestFeature>().RawTarget;
 
-    private static void Demand(bool isSo, string otherwise)
+    private static void RefuseUnless(bool isValid, string reason)
     {
-        if (!isSo)
+        if (!isValid)
         {
-            throw new Refusal(otherwise, StatusCodes.Status403Forbidden);
+            throw new Refusal(reason, StatusCodes.Status403Forbidden);
         }
     }
 
-    private bool IsSignature(string signature, string target, byte[] body)
+    private string Sign(string address, byte[] body)
     {
         using IncrementalHash digest = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        digest.AppendData(Encoding.UTF8.GetBytes(target));
+        digest.AppendData(Encoding.UTF8.GetBytes(address));
         digest.AppendData(body);
         digest.AppendData(Encoding.UTF8.GetBytes(PrivateKey));
-        string right = Convert.ToBase64String(digest.GetHashAndReset());
-        return CryptographicOperations.FixedTimeEquals(
-            Encoding.UTF8.GetBytes(right),
-            Encoding.UTF8.GetBytes(signature)
-        );
+        return Convert.ToBase64String(digest.GetHashAndReset());
     }
 
     [GeneratedRegex("[^0-9]+")]
-    private static partial Regex Between();
+    private static partial Regex NonDigits();
 
-    /// <summary>
-    /// Whether the time is at most <see cref="Leeway"/> off. A game writes the time in the format of its device's
-    /// language: the order of day, month and year varies, and the word for "a.m." or "p.m." may be any.
-    /// </summary>
     private bool IsRecent(string? timestamp)
     {
-        string numbers = Between().Replace(timestamp ?? "", " ").Trim();
-        return Times.Any(form =>
-            DateTime.TryParseExact(numbers, form, null, DateTimeStyles.None, out DateTime time)
-            && (clock.GetUtcNow().UtcDateTime - time).Duration() is var off
-            && (off <= Leeway || (off - TimeSpan.FromHours(12)).Duration() <= Leeway)
-        );
+        string numbers = NonDigits().Replace(timestamp ?? "", " ").Trim();
+        DateTime now = clock.GetUtcNow().UtcDateTime;
+        foreach (string format in TimeFormats)
+        {
+            if (DateTime.TryParseExact(numbers, format, null, DateTimeStyles.None, out DateTime time))
+            {
+                // Without its "p.m.", which can be in any language, a time is 12 hours off.
+                TimeSpan difference = (now - time).Duration();
+                TimeSpan differenceWithPm = (difference - TimeSpan.FromHours(12)).Duration();
+                if (difference <= Leeway || differenceWithPm <= Leeway)
+                {
+                    return true;
+                }
+            }
+        }
+
+        return false;
     }
 }

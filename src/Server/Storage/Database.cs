@@ -4,12 +4,12 @@ using Microsoft.Data.Sqlite;
 namespace Corvella.Server;
 
 /// <summary>
-/// The server's SQLite database. Its own thread runs pieces of work one after another, each completely or not at all. A
-/// piece of work ends only when its changes are on the disk. All that wait share one flush, which makes this fast.
+/// The server's SQLite database. A thread of its own runs all pieces of work. Pieces that wait at the same time are
+/// written to the disk together, which is much faster.
 /// </summary>
 public sealed class Database : IDisposable
 {
-    private const int LargestBatch = 256;
+    private const int MaxBatchSize = 256;
 
     private readonly BlockingCollection<Work> waiting = [];
     private readonly Sql sql;
@@ -23,23 +23,23 @@ public sealed class Database : IDisposable
         connection.Open();
         sql = new Sql(connection);
 
-        // Each changed page is a separate write to the disk, so a page is large enough for a player's whole progress.
-        // The cache (in KiB) has space for the index of the ids too.
+        // Each changed page is a separate write to the disk, so a page has space for a player's whole progress. The
+        // cache of 32,000 KB has space for the index of the ids.
         sql.Run("PRAGMA page_size = 8192; PRAGMA cache_size = -32000");
         sql.Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL");
-        thread = new Thread(Serve) { Name = "Database", IsBackground = true };
+        thread = new Thread(RunAllWork) { Name = "Database", IsBackground = true };
         thread.Start();
     }
 
     /// <summary>Creates missing tables. Called when the server starts.</summary>
     public void Define(string statements) => Run(sql => sql.Run(statements)).GetAwaiter().GetResult();
 
-    /// <summary>Runs a piece of work on the database's thread. If it throws, it changes nothing.</summary>
+    /// <summary>Runs a piece of work, and waits until it is on the disk. If it fails, it changes nothing.</summary>
     public async Task<T> Run<T>(Func<Sql, T> work)
     {
         Work queued = new(sql => work(sql));
         waiting.Add(queued);
-        return (T)(await queued.Done.Task)!;
+        return (T)(await queued.Answer.Task)!;
     }
 
     public void Dispose()
@@ -49,44 +49,44 @@ public sealed class Database : IDisposable
         sql.Dispose();
     }
 
-    private void Serve()
+    private void RunAllWork()
     {
         List<Work> batch = [];
         foreach (Work first in waiting.GetConsumingEnumerable())
         {
             batch.Add(first);
-            while (batch.Count < LargestBatch && waiting.TryTake(out Work? next))
+            while (batch.Count < MaxBatchSize && waiting.TryTake(out Work? next))
             {
                 batch.Add(next);
             }
 
-            Commit(batch);
+            RunBatch(batch);
             batch.Clear();
         }
     }
 
-    private void Commit(List<Work> batch)
+    private void RunBatch(List<Work> batch)
     {
         try
         {
             sql.Run("BEGIN IMMEDIATE");
-            batch.ForEach(Try);
+            batch.ForEach(RunOne);
             sql.Run("COMMIT");
-            batch.ForEach(static work => work.Answer());
+            batch.ForEach(static work => work.SendAnswer());
         }
         catch (SqliteException error)
         {
             RollBack();
-            batch.ForEach(work => work.Done.SetException(error));
+            batch.ForEach(work => work.Answer.SetException(error));
         }
     }
 
-    private void Try(Work work)
+    private void RunOne(Work work)
     {
         sql.Run("SAVEPOINT work");
         try
         {
-            work.Result = work.Do(sql);
+            work.Result = work.Function(sql);
         }
         catch (Exception error)
         {
@@ -110,16 +110,26 @@ public sealed class Database : IDisposable
     }
 
     /// <summary>A piece of work, and its result for the caller.</summary>
-    private sealed class Work(Func<Sql, object?> work)
+    private sealed class Work(Func<Sql, object?> function)
     {
-        public Func<Sql, object?> Do => work;
+        public Func<Sql, object?> Function => function;
 
-        public TaskCompletionSource<object?> Done { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
+        public TaskCompletionSource<object?> Answer { get; } = new(TaskCreationOptions.RunContinuationsAsynchronously);
 
         public object? Result { get; set; }
 
         public Exception? Error { get; set; }
 
-        public void Answer() => _ = Error is null ? Done.TrySetResult(Result) : Done.TrySetException(Error);
+        public void SendAnswer()
+        {
+            if (Error is null)
+            {
+                Answer.TrySetResult(Result);
+            }
+            else
+            {
+                Answer.TrySetException(Error);
+            }
+        }
     }
 }

@@ -3,8 +3,8 @@ using Microsoft.Data.Sqlite;
 namespace Corvella.Server;
 
 /// <summary>
-/// Runs SQL statements. Each is compiled once. Values are passed as parameters $1, $2 and so on, never as part of the
-/// text.
+/// Runs SQL statements, and compiles each statement only once. Values are passed as the parameters $1, $2 and so on,
+/// never as part of the text.
 /// </summary>
 public sealed class Sql(SqliteConnection connection) : IDisposable
 {
@@ -34,7 +34,8 @@ public sealed class Sql(SqliteConnection connection) : IDisposable
     {
         if (!compiled.TryGetValue(statement, out SqliteCommand? command))
         {
-            command = compiled[statement] = new SqliteCommand(statement, connection);
+            command = new SqliteCommand(statement, connection);
+            compiled[statement] = command;
             for (int i = 1; i <= values.Length; i++)
             {
                 command.Parameters.Add(new SqliteParameter($"${i}", null));
