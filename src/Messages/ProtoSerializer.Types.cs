@@ -5,7 +5,7 @@ using ProtoBuf.Meta;
 
 namespace ProtoModels;
 
-// The messages that no other message contains. The build finds all others through the members of these.
+// The messages that aren't members of another message. The build finds all other messages as members of these.
 [ProtoModel]
 [ProtoSerializable(typeof(FBModels.Response))]
 [ProtoSerializable(typeof(ABTestData))]
@@ -66,7 +66,7 @@ namespace ProtoModels;
 [ProtoSerializable(typeof(WinningsDAO))]
 public partial class ProtoSerializer : TypeModel
 {
-    /// <summary>The registered types. A type's key is its index here, so a type must never change its place.</summary>
+    /// <summary>All types of messages. A type's key is its index here, so add new types at the end.</summary>
     private static readonly Type[] typesByKey =
     [
         typeof(FBModels.Response), // 0

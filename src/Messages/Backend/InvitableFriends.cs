@@ -28,7 +28,7 @@ public sealed class InvitableFriends : Extensible
             [ProtoMember(1)]
             public Data? data { get; set; }
 
-            /// <summary>Where the picture is, and whether it is only a silhouette.</summary>
+            /// <summary>The picture's address, and whether it is only a silhouette.</summary>
             [ProtoContract]
             public sealed class Data : Extensible
             {

@@ -16,7 +16,7 @@ public sealed class Lead : Extensible
     [ProtoMember(3)]
     public long compEndTimestamp { get; set; }
 
-    /// <summary>One leaderboard with its prizes and the place of the player.</summary>
+    /// <summary>One leaderboard, with its prizes and the player's rank.</summary>
     [ProtoContract]
     public sealed class Leaderboard : Extensible
     {
@@ -115,7 +115,7 @@ public sealed class Lead : Extensible
         }
     }
 
-    /// <summary>A leaderboard cut into ranges of ranks.</summary>
+    /// <summary>A leaderboard that is divided into ranges of ranks.</summary>
     [ProtoContract]
     public sealed class SegmentedLeaderboard : Extensible
     {

@@ -3,14 +3,14 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>Players with their places on the leaderboards. Used for both the request and the reply.</summary>
+/// <summary>Players with their ranks on the leaderboards, in both the request and the reply.</summary>
 [ProtoContract]
 public sealed class PlayerPositions : Extensible
 {
     [ProtoMember(1)]
     public List<PlayerPosition> players { get; } = [];
 
-    /// <summary>One player, and where they stand.</summary>
+    /// <summary>One player, with the ranks on all leaderboards.</summary>
     [ProtoContract]
     public sealed class PlayerPosition : Extensible
     {
@@ -35,7 +35,7 @@ public sealed class PlayerPositions : Extensible
         [ProtoMember(7)]
         public List<LeadPosition> leadPositions { get; } = [];
 
-        /// <summary>The player's place on one leaderboard.</summary>
+        /// <summary>The player's rank on one leaderboard.</summary>
         [ProtoContract]
         public sealed class LeadPosition : Extensible
         {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The player's places on the leaderboards after a score was uploaded.</summary>
+/// <summary>The player's ranks on the leaderboards after a score was uploaded.</summary>
 [ProtoContract]
 public sealed class UpdateLeadResponse : Extensible
 {
@@ -19,7 +19,7 @@ public sealed class UpdateLeadResponse : Extensible
     [ProtoMember(4)]
     public bool shouldUploadReplay { get; set; }
 
-    /// <summary>The player's new place on one leaderboard, and its prizes.</summary>
+    /// <summary>The player's new rank on one leaderboard, and the leaderboard's prizes.</summary>
     [ProtoContract]
     public sealed class LeaderboardUpdate : Extensible
     {

@@ -7,6 +7,8 @@ public enum QueryOrderState
     Paying = 1,
     PayFailed = 2,
     PaySuccess = 3,
+
+    /// <summary>The player gets the money back.</summary>
     PayBacking = 4,
     PayBacked = 5,
     PayCancel = 9,

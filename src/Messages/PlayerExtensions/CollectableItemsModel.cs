@@ -112,7 +112,7 @@ public sealed class CollectableItemsModel
         public int lastSeenUpgradeLevel { get; set; }
     }
 
-    /// <summary>A card that is on offer for a while.</summary>
+    /// <summary>A card that is sold for a limited time.</summary>
     [ProtoContract]
     public sealed class TimeLimitedCard
     {
@@ -138,7 +138,7 @@ public sealed class CollectableItemsModel
         public bool hasBeenLookedAt { get; set; }
     }
 
-    /// <summary>The cards on offer, and when they last changed.</summary>
+    /// <summary>The cards that are sold now, and when they last changed.</summary>
     [ProtoContract]
     public sealed class TimeLimitedCards
     {
@@ -149,7 +149,7 @@ public sealed class CollectableItemsModel
         public long timeWhenLastChanged { get; set; }
     }
 
-    /// <summary>An item that comes in several looks; the inventory of rooms is made of these.</summary>
+    /// <summary>An item with several variations. The inventory of a room consists of such items.</summary>
     [ProtoContract]
     public sealed class VarietyItem
     {
@@ -163,7 +163,7 @@ public sealed class CollectableItemsModel
         public bool owned { get; set; }
     }
 
-    /// <summary>The collected items that come in several looks.</summary>
+    /// <summary>The collected items with several variations.</summary>
     [ProtoContract]
     public sealed class VarietyItems
     {

@@ -39,7 +39,7 @@ public sealed class LootCratesModel
     [ProtoMember(11)]
     public List<LootBoxProgress>? boxTypeProgressList { get; set; }
 
-    /// <summary>How often a kind of crate was given, and the chances that have built up in it.</summary>
+    /// <summary>How often a kind of crate was given, and how its chances have grown.</summary>
     [ProtoContract]
     public sealed class LootBoxProgress
     {
@@ -73,7 +73,7 @@ public sealed class LootCratesModel
         times4 = 2,
     }
 
-    /// <summary>A place for a crate, and the crate in it.</summary>
+    /// <summary>A space for a crate, and the crate in it.</summary>
     [ProtoContract]
     public sealed class LootSpace
     {

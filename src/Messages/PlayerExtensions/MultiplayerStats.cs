@@ -18,6 +18,7 @@ public sealed class MultiplayerStats
     [ProtoMember(5)]
     public List<RoomStats>? roomStats { get; set; }
 
+    /// <summary>The points that a player made in a row.</summary>
     [ProtoContract]
     public sealed class Break
     {

@@ -26,7 +26,7 @@ public sealed class PlayerCards
         public List<PlayerCardAttribute>? attributes { get; set; }
     }
 
-    /// <summary>How far one attribute of a card has come.</summary>
+    /// <summary>The level of one attribute of a card.</summary>
     [ProtoContract]
     public sealed class PlayerCardAttribute
     {

@@ -2,14 +2,14 @@ using ProtoBuf;
 
 namespace ProtoModels.PoolGameTypeOnlineSerialization;
 
-/// <summary>Where the balls of a pool table lie.</summary>
+/// <summary>The positions of the balls on a pool table.</summary>
 [ProtoContract]
 public sealed class BoardState : Extensible
 {
     [ProtoMember(1)]
     public List<BallState> state { get; } = [];
 
-    /// <summary>Where one ball lies.</summary>
+    /// <summary>The position of one ball.</summary>
     [ProtoContract]
     public sealed class BallState : Extensible
     {

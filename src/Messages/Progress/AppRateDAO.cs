@@ -21,6 +21,7 @@ public sealed class AppRateDAO
     [ProtoMember(5)]
     public bool userRatedApp { get; set; }
 
+    /// <summary>The number of all passed stages when the player was last asked, in spite of the name.</summary>
     [ProtoMember(6)]
     public int stagesPassedSinceLastRate { get; set; }
 

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The player's place in the A/B tests.</summary>
+/// <summary>The player's groups in the A/B tests.</summary>
 [ProtoContract]
 public sealed class ExperimentsData
 {
@@ -15,7 +15,7 @@ public sealed class ExperimentsData
     [ProtoMember(3)]
     public bool isUserBucketSet { get; set; }
 
-    /// <summary>The player's place in one A/B test.</summary>
+    /// <summary>The player's group in one A/B test.</summary>
     [ProtoContract]
     public sealed class ExperimentData
     {

@@ -2,9 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>
-/// An item that the player owns: a number of them, such as boosters, or for a time, such as free lives.
-/// </summary>
+/// <summary>An item that the player owns. Boosters have a count, and free lives last for a time in ticks.</summary>
 [ProtoContract]
 public sealed class OwnedItemDAO
 {

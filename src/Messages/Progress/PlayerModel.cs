@@ -161,6 +161,7 @@ public sealed class PlayerModel
     [ProtoMember(51)]
     public List<string>? multiplayerMessages { get; set; }
 
+    /// <summary>The player's vxdollars.</summary>
     [ProtoMember(52)]
     public int vorlaneDollars { get; set; }
 

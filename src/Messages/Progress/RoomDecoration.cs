@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>How far each room is decorated.</summary>
+/// <summary>The player's progress in the decoration of each room.</summary>
 [ProtoContract]
 public sealed class RoomDecoration
 {
@@ -12,7 +12,7 @@ public sealed class RoomDecoration
     [ProtoMember(2)]
     public int selectedRoomIndex { get; set; }
 
-    /// <summary>Progress of one room.</summary>
+    /// <summary>The progress in one room.</summary>
     [ProtoContract]
     public sealed class Room
     {
@@ -29,7 +29,7 @@ public sealed class RoomDecoration
         public List<VariantGroup>? variantGroups { get; set; }
     }
 
-    /// <summary>The chosen look of objects that change together.</summary>
+    /// <summary>The chosen variation of objects that change together.</summary>
     [ProtoContract]
     public sealed class VariantGroup
     {
@@ -40,7 +40,7 @@ public sealed class RoomDecoration
         public int selectedVariationIndex { get; set; }
     }
 
-    /// <summary>One object of a room: owned or not, and in which look.</summary>
+    /// <summary>One object of a room, and its chosen variation.</summary>
     [ProtoContract]
     public sealed class VisualObject
     {

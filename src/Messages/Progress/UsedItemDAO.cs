@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>How many of an item the player has used, such as a booster.</summary>
+/// <summary>How many of an item the player has used. All members except the name and the count are unused.</summary>
 [ProtoContract]
 public sealed class UsedItemDAO
 {

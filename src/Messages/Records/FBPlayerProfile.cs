@@ -21,7 +21,7 @@ public sealed class FBPlayerProfile : Extensible
         [ProtoMember(1)]
         public Data? data { get; set; }
 
-        /// <summary>Where the account's picture is, how large, and whether it is only a silhouette.</summary>
+        /// <summary>The picture's address and size, and whether it is only a silhouette.</summary>
         [ProtoContract]
         public sealed class Data : Extensible
         {

@@ -9,7 +9,7 @@ public sealed class PlayerSkillDataDB
     [ProtoMember(1)]
     public List<Shot>? shots { get; set; }
 
-    /// <summary>Where balls and pocket lay for one shot.</summary>
+    /// <summary>The positions of the balls and the pocket for one shot.</summary>
     [ProtoContract]
     public sealed class Shot
     {

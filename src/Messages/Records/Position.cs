@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>A named place in the game that the server fills with data.</summary>
+/// <summary>A named part of the game for which the server sends data.</summary>
 [ProtoContract]
 public sealed class Position : Extensible
 {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The places that the server fills, with the server's time.</summary>
+/// <summary>The parts of the game for which the server sends data, with the server's time.</summary>
 [ProtoContract]
 public sealed class Positions : Extensible
 {

@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels;
 
-/// <summary>The body of the cloud save: whole save files on their way between the device and the backend.</summary>
+/// <summary>Save files that the device and the backend send each other.</summary>
 [ProtoContract]
 public sealed class CloudSyncData : Extensible
 {

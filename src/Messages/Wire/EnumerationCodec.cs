@@ -2,9 +2,11 @@ using ProtoBuf;
 
 namespace ProtoModels.Wire;
 
-/// <summary>Encodes a single value of an enumeration. It is always in field 1, even if it is 0.</summary>
+/// <summary>Encodes and decodes a value of an enumeration that isn't part of a message.</summary>
 internal static class EnumerationCodec
 {
+    private const int Field = 1;
+
     public static void Write(Stream destination, Type type, object value)
     {
         if (!Enum.IsDefined(type, value))
@@ -12,7 +14,8 @@ internal static class EnumerationCodec
             throw new InvalidMessageException($"{(int)value} is no value of {type.Name}");
         }
 
-        destination.WriteByte(1 << 3 | (int)WireType.Varint);
+        const byte Tag = Field << 3 | (int)WireType.Varint;
+        destination.WriteByte(Tag);
         destination.WriteByte((byte)(int)value);
     }
 
@@ -22,7 +25,7 @@ internal static class EnumerationCodec
         WireReader reader = new(source);
         while (reader.Next())
         {
-            if (reader.Field == 1 && reader.WireType == WireType.Varint)
+            if (reader.Field == Field && reader.WireType == WireType.Varint)
             {
                 value = reader.ReadVarint();
             }

@@ -4,17 +4,19 @@ namespace ProtoModels.Wire;
 
 /// <summary>
 /// Refuses bytes that don't fit their message type, and names the wrong field. The library names no field, and accepts
-/// undefined values of enumerations and flags other than 0 and 1.
+/// undefined enumeration values and flags other than 0 and 1.
 /// </summary>
 internal static class MessageCheck
 {
     /// <summary>
-    /// Checks the bytes of a message. Returns whether one of its lists has a single number right before a packed run,
-    /// which the library can't read.
+    /// Checks the bytes of a message. Returns whether a packed run follows a single number in one of the lists. The
+    /// library can't read such a list.
     /// </summary>
     public static bool Check(ReadOnlySpan<byte> bytes, MessageShape shape)
     {
-        bool isMixed = false;
+        bool hasMixedList = false;
+
+        // The field of the last value if it was a single number, otherwise 0.
         int lastSingleField = 0;
         WireReader reader = new(bytes);
         MessageMember? member = null;
@@ -29,12 +31,12 @@ internal static class MessageCheck
                 }
                 else if (member.IsPackable && reader.WireType == WireType.String)
                 {
-                    isMixed |= lastSingleField == reader.Field;
+                    hasMixedList |= lastSingleField == reader.Field;
                     CheckPackedRun(reader.ReadBlock(), member);
                 }
                 else
                 {
-                    isMixed |= CheckValue(ref reader, member);
+                    hasMixedList |= CheckValue(ref reader, member);
                 }
 
                 lastSingleField = reader.WireType == WireType.String ? 0 : reader.Field;
@@ -47,10 +49,10 @@ internal static class MessageCheck
             throw new InvalidMessageException($"{shape.Name}.{field}: {error.Message}", error);
         }
 
-        return isMixed;
+        return hasMixedList;
     }
 
-    /// <summary>Checks a single value. Returns whether it is a message that contains such a mixed list.</summary>
+    /// <summary>Checks a single value. Returns whether the value is a message with a list that can't be read.</summary>
     private static bool CheckValue(ref WireReader reader, MessageMember member)
     {
         if (!Fits(reader.WireType, member))
@@ -69,7 +71,7 @@ internal static class MessageCheck
         }
         else if (member.Kind == MemberKind.Float && reader.WireType == WireType.Fixed64)
         {
-            CheckNarrowing(reader.ReadDouble());
+            CheckFitsFloat(reader.ReadDouble());
         }
         else
         {
@@ -79,14 +81,16 @@ internal static class MessageCheck
         return false;
     }
 
-    private static void CheckNarrowing(double value)
+    private static void CheckFitsFloat(double value)
     {
-        if (double.IsFinite(value) && !float.IsFinite((float)value))
+        bool isTooLarge = double.IsFinite(value) && float.IsInfinity((float)value);
+        if (isTooLarge)
         {
             throw new ProtoException($"{value} is too large");
         }
     }
 
+    /// <summary>The library converts between float and double.</summary>
     private static bool Fits(WireType wireType, MessageMember member) =>
         wireType == member.WireType
         || (member.Kind == MemberKind.Float && wireType == WireType.Fixed64)
@@ -94,6 +98,7 @@ internal static class MessageCheck
 
     private static void CheckPackedRun(ReadOnlySpan<byte> run, MessageMember member)
     {
+        int fixedLength = member.WireType == WireType.Fixed64 ? 8 : 4;
         if (member.WireType == WireType.Varint)
         {
             WireReader reader = new(run);
@@ -102,7 +107,7 @@ internal static class MessageCheck
                 member.CheckNumber(reader.ReadVarint());
             }
         }
-        else if (run.Length % (member.WireType == WireType.Fixed64 ? 8 : 4) != 0)
+        else if (run.Length % fixedLength != 0)
         {
             throw new ProtoException("a packed run ends inside a value");
         }

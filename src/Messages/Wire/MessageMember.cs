@@ -3,7 +3,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Wire;
 
-/// <summary>One encoded member of a message type.</summary>
+/// <summary>A member of a message type, and which values it can have.</summary>
 internal sealed class MessageMember
 {
     private readonly Type type;
@@ -18,7 +18,8 @@ internal sealed class MessageMember
         Kind = KindOf(type);
         if (Kind == MemberKind.Enumeration)
         {
-            definedValues = [.. Enum.GetValuesAsUnderlyingType(type).Cast<int>().Select(value => (long)value)];
+            IEnumerable<int> values = Enum.GetValuesAsUnderlyingType(type).Cast<int>();
+            definedValues = [.. values.Select(static value => (long)value)];
         }
     }
 
@@ -27,8 +28,8 @@ internal sealed class MessageMember
     public MemberKind Kind { get; }
 
     /// <summary>
-    /// The shape of the member's message. It is created at its first use, since most records contain only few of their
-    /// possible messages.
+    /// The shape of the member's message. It is created at its first use, since most files contain few of the possible
+    /// messages.
     /// </summary>
     public MessageShape Message => message ??= MessageShape.Of(type);
 
@@ -45,8 +46,9 @@ internal sealed class MessageMember
 
     public void CheckNumber(ulong value)
     {
-        // A number below 0 may be written with 64 bits or with 32.
-        if (Kind == MemberKind.Int32 && value > uint.MaxValue && (long)value != (int)value)
+        // A negative number can be written with 32 or with 64 bits.
+        bool fitsInt32 = value <= uint.MaxValue || (long)value == (int)value;
+        if (Kind == MemberKind.Int32 && !fitsInt32)
         {
             throw new ProtoException($"{(long)value} is too large");
         }

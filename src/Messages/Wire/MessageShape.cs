@@ -4,7 +4,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Wire;
 
-/// <summary>The members of a message type by field number, to check encoded bytes.</summary>
+/// <summary>The members of a message type by field number, for checking encoded bytes.</summary>
 internal sealed class MessageShape
 {
     private static readonly ConcurrentDictionary<Type, MessageShape> Shapes = new();
@@ -13,6 +13,7 @@ internal sealed class MessageShape
 
     private MessageShape(Type type)
     {
+        // The name without the namespace, such as "Lead.Leaderboard".
         Name = type.FullName![(type.Namespace!.Length + 1)..].Replace('+', '.');
         SortedList<int, MessageMember> found = new();
         foreach (PropertyInfo property in type.GetProperties())
@@ -23,7 +24,8 @@ internal sealed class MessageShape
             }
         }
 
-        members = new MessageMember?[found.Count == 0 ? 0 : found.Keys[^1] + 1];
+        int highestNumber = found.Keys.LastOrDefault();
+        members = new MessageMember?[highestNumber + 1];
         foreach ((int number, MessageMember? member) in found)
         {
             members[number] = member;

@@ -4,8 +4,8 @@ using ProtoBuf;
 namespace ProtoModels.Wire;
 
 /// <summary>
-/// Converts packed runs of numbers to single values. The library reads both forms, but fails if a run follows a single
-/// value of the same list.
+/// Converts packed runs of numbers to single numbers. The library reads both forms, but fails if a packed run follows a
+/// single number of the same list.
 /// </summary>
 internal static class PackedRuns
 {
@@ -31,7 +31,7 @@ internal static class PackedRuns
             }
             else if (member is { IsPackable: true } && reader.WireType == WireType.String)
             {
-                WriteSingly(unpacked, reader.Field, member, reader.ReadBlock());
+                WriteSingleNumbers(unpacked, reader.Field, member, reader.ReadBlock());
             }
             else
             {
@@ -41,7 +41,7 @@ internal static class PackedRuns
         }
     }
 
-    private static void WriteSingly(
+    private static void WriteSingleNumbers(
         ArrayBufferWriter<byte> target,
         int field,
         MessageMember member,
@@ -54,6 +54,7 @@ internal static class PackedRuns
             {
                 WireType.Fixed64 => 8,
                 WireType.Fixed32 => 4,
+                // A varint ends with its first byte below 0x80.
                 _ => run.IndexOfAnyInRange((byte)0, (byte)0x7f) + 1,
             };
             WriteTag(target, field, member.WireType);

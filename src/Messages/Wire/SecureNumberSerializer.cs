@@ -3,7 +3,7 @@ using ProtoBuf.Serializers;
 
 namespace ProtoModels.Wire;
 
-/// <summary>Reads a protected amount in any form, and writes it back unchanged.</summary>
+/// <summary>Reads a <see cref="SecureNumber"/> in any form, and writes it back unchanged.</summary>
 public sealed class SecureNumberSerializer : ISerializer<SecureLong>, ISerializer<SecureInt>
 {
     SerializerFeatures ISerializer<SecureLong>.Features => Message;

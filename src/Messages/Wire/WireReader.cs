@@ -24,17 +24,20 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
             return false;
         }
 
+        // The last three bits of a tag are the wire type, and the others the field's number.
         ulong tag = ReadVarint();
-        if (tag > uint.MaxValue || tag >> 3 == 0)
+        ulong field = tag >> 3;
+        if (tag > uint.MaxValue || field == 0)
         {
             throw new ProtoException("a field has no valid number");
         }
 
-        Field = (int)(tag >> 3);
+        Field = (int)field;
         WireType = (WireType)(tag & 7);
         return true;
     }
 
+    /// <summary>Reads a number with 7 bits in each byte. The eighth bit is set if another byte follows.</summary>
     public ulong ReadVarint()
     {
         ulong value = 0;
@@ -46,13 +49,15 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
             }
 
             byte next = bytes[Position++];
-            if (shift == 63 && next > 1)
+            bool isTooLong = shift == 63 && next > 1;
+            if (isTooLong)
             {
                 break;
             }
 
             value |= (ulong)(next & 0x7f) << shift;
-            if (next < 0x80)
+            bool isLast = next < 0x80;
+            if (isLast)
             {
                 return value;
             }
@@ -61,6 +66,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
         throw new ProtoException("a number is longer than 64 bits");
     }
 
+    /// <summary>Reads a length, and returns as many bytes.</summary>
     public ReadOnlySpan<byte> ReadBlock()
     {
         ulong length = ReadVarint();
@@ -109,14 +115,14 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
     }
 
     /// <summary>
-    /// Skips a group with all groups in it. This is a loop, since deeply nested groups would be too much for a
+    /// Skips a group with all groups in it. This is a loop, since deeply nested groups could fill the stack in a
     /// recursion.
     /// </summary>
     private void SkipGroup()
     {
-        Span<int> open = stackalloc int[MaxGroupDepth];
+        Span<int> openGroups = stackalloc int[MaxGroupDepth];
         int depth = 0;
-        open[depth++] = Field;
+        openGroups[depth++] = Field;
         while (depth > 0)
         {
             if (!Next())
@@ -131,15 +137,19 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
                     throw new ProtoException("groups are nested too deep");
                 }
 
-                open[depth++] = Field;
+                openGroups[depth++] = Field;
             }
             else if (WireType != WireType.EndGroup)
             {
                 SkipValue();
             }
-            else if (open[--depth] != Field)
+            else
             {
-                throw new ProtoException("a group ends with another number than it began with");
+                depth--;
+                if (openGroups[depth] != Field)
+                {
+                    throw new ProtoException("a group ends with another number than it began with");
+                }
             }
         }
     }

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>The spin of a recorded shot, or a place on a promotion.</summary>
+/// <summary>The spin of a recorded shot, or a position on a promotion.</summary>
 [ProtoContract]
 public sealed class InternalVector2 : Extensible
 {

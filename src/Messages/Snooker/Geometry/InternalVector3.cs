@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>A place, a direction or a movement in a stage or a recording.</summary>
+/// <summary>A position, a direction or a movement in a stage or a recording.</summary>
 [ProtoContract]
 public sealed class InternalVector3 : Extensible
 {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>A place, a direction or a movement in an online game.</summary>
+/// <summary>A position, a direction or a movement in an online game.</summary>
 [ProtoContract]
 public sealed class Vector3
 {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>Where a ball lies and how it is turned.</summary>
+/// <summary>The position and rotation of a ball.</summary>
 [ProtoContract]
 public sealed class VxPhyTransform : Extensible
 {

@@ -2,7 +2,7 @@ using ProtoBuf;
 
 namespace ProtoModels.Snooker;
 
-/// <summary>Where the balls of a snooker table lie.</summary>
+/// <summary>The positions of the balls on a snooker table.</summary>
 [ProtoContract]
 public sealed class BoardState
 {
@@ -12,7 +12,7 @@ public sealed class BoardState
     [ProtoMember(2)]
     public int score { get; set; }
 
-    /// <summary>Where one ball lies.</summary>
+    /// <summary>The position of one ball.</summary>
     [ProtoContract]
     public sealed class BallState
     {

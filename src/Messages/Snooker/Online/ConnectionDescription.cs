@@ -13,7 +13,7 @@ public sealed class ConnectionDescription : Extensible
     [ProtoMember(2)]
     public List<ConnectionTry> connectionTry { get; } = [];
 
-    /// <summary>One round of looking for an opponent.</summary>
+    /// <summary>One attempt to find an opponent.</summary>
     [ProtoContract]
     public sealed class ConnectionTry : Extensible
     {

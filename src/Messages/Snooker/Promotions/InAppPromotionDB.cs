@@ -195,7 +195,7 @@ public sealed class InAppPromotionDB : Extensible
         public List<UIWidgetSetting> uiWidgets { get; } = [];
     }
 
-    /// <summary>Where a promotion's button and timer stand.</summary>
+    /// <summary>The positions of a promotion's button and timer.</summary>
     [ProtoContract]
     public sealed class PromotionUISetting : Extensible
     {
@@ -215,7 +215,7 @@ public sealed class InAppPromotionDB : Extensible
         public InternalVector2? timerPosition { get; set; }
     }
 
-    /// <summary>The place and look of one widget.</summary>
+    /// <summary>The position and style of one widget.</summary>
     [ProtoContract]
     public sealed class UIWidgetSetting : Extensible
     {

@@ -229,7 +229,7 @@ public sealed class Challenge : Extensible
     [ProtoMember(74), DefaultValue("")]
     public string cameraBehaviourDBOverride { get; set; } = "";
 
-    /// <summary>A ball's kind and place at the start.</summary>
+    /// <summary>A ball's kind and position at the start.</summary>
     [ProtoContract]
     public sealed class BallSetting : Extensible
     {

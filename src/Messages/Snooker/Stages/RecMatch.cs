@@ -34,7 +34,7 @@ public sealed class RecMatch : Extensible
     [ProtoMember(9)]
     public bool skipActions { get; set; }
 
-    /// <summary>Where one ball lies.</summary>
+    /// <summary>The position of one ball.</summary>
     [ProtoContract]
     public sealed class BallState : Extensible
     {
@@ -557,7 +557,7 @@ public sealed class RecMatch : Extensible
         public List<RecBall> ballsOnTable { get; } = [];
     }
 
-    /// <summary>Where all balls lie.</summary>
+    /// <summary>The positions of all balls.</summary>
     [ProtoContract]
     public sealed class TableState : Extensible
     {
