@@ -1,6 +1,7 @@
 using System.Numerics;
 using Corvella.Engine;
 using Corvella.Framework;
+using VxMatch3;
 
 namespace Corvella.Cars;
 
@@ -80,6 +81,7 @@ public sealed class CarVariationPanel : Component
 
     public void OnBackgroundClick()
     {
+        NavigationManager.instance?.SoftenChange();
         Object.SetActive(false);
         initParams.CallOnClosed(this);
     }
