@@ -214,6 +214,7 @@ public sealed partial class AssembleCarScreen : UILayer
 
         if (car.sceneBehaviour is not { } loaded)
         {
+            NavigationManager.instance!.SoftenChange();
             retryLoadingStyle.Apply();
             yield break;
         }
