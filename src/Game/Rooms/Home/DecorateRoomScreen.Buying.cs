@@ -33,6 +33,7 @@ public sealed partial class DecorateRoomScreen
         GraphicsSceneConfig.VisualObject data = item.visualObjectBehaviour.visualObject;
         SingleCurrencyPrice price = data.sceneObjectInfo.price;
         WalletManager wallet = VxPlayerSettings.instance.walletManager;
+        Screens.SoftenChange();
         VxUtil.Hide(confirmPurchasePanel);
         Host.Current.Log.Info($"Price is {price.cost} {price.currency}");
         if (data.isOwned)

@@ -106,6 +106,7 @@ public sealed class ConfirmPurchasePanel : DragPanel
 
     public override void OnBackgroundClicked()
     {
+        NavigationManager.instance?.SoftenChange();
         VxUtil.Hide(this);
         screen.InitScene(screen.scene, isFirstTime: false);
         VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
