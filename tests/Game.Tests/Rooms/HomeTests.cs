@@ -429,6 +429,19 @@ public sealed class HomeTests : IDisposable
     }
 
     [Fact]
+    public void Old_furniture_stays_until_the_star_for_the_new_one_has_landed()
+    {
+        game.Room.GetBehaviour("floor")!.visualObject.isOwned = true;
+        game.Room.GetBehaviour("walls")!.visualObject.isOwned = true;
+        game.Home.Init();
+        game.Buy("window");
+        Assert.Contains("window-old", game.Shown("window"));
+
+        game.Run(0.5f);
+        Assert.Equal("window-1", game.Shown("window"));
+    }
+
+    [Fact]
     public void A_stage_may_hide_some_controls_at_home_but_not_the_furniture_for_sale()
     {
         Match3StagesDB.instance!.currentStage.hideUIElements = true;
