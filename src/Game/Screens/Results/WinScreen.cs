@@ -74,7 +74,7 @@ public sealed partial class WinScreen : Component
         arguments.CallOnMiddle();
         VxUtil.Hide(thingsToHideAtEnd);
 
-        // An open gift box hides the counters.
+        // A gift box hides the counters to which the rewards fly.
         while (GiftBoxScreen.instance is { IsRunning: true })
         {
             yield return null;
