@@ -80,9 +80,4 @@ public sealed record ParticleEmitter
     public float Fade { get; init; } = 0.5f;
 
     public float Alpha { get; init; } = 1;
-
-    /// <summary>
-    /// Whether particles move with the object. If false, they are independent of it once they have left.
-    /// </summary>
-    public bool MovesWithObject { get; init; }
 }

@@ -31,7 +31,6 @@ public sealed class VisualObjectParticles
         Direction = 90,
         Spread = 60,
         Appear = 0.12f,
-        MovesWithObject = true,
     };
 
     /// <summary>Creates a burst of sparkles without starting it.</summary>
@@ -40,7 +39,7 @@ public sealed class VisualObjectParticles
         ParticleEmitter emitter = type == PositionType.ChangeSuccess ? glints : Stars();
         return new SceneObject("Sparkles", parent)
         {
-            Components = [new ParticleSystem { Emitter = emitter }, new Match3ParticleSystem()],
+            Components = [new ParticleSystem { Emitter = emitter, MovesWithObject = true }, new Match3ParticleSystem()],
         };
     }
 

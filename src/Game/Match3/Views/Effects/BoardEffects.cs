@@ -118,6 +118,9 @@ public sealed class BoardEffects : IJsonOnDeserialized
                     new ParticleSystem
                     {
                         Emitter = emitter,
+
+                        // A burst stays on the board, which slides away after a win. A trail stays where it was left.
+                        MovesWithObject = layer == 0 && emitter.Rate == 0,
                         SortingLayer = layer,
                         SortingOrder = order,
                     },
