@@ -43,7 +43,7 @@ public sealed partial class Match3Game
         affectingList.Clear();
         AddArea(centre, radius);
 
-        // The column.
+        // The rest of the column.
         for (int x = centre.x - radius; x <= centre.x + radius; x++)
         {
             for (int y = 0; y < board.size.y; y++)
@@ -55,7 +55,7 @@ public sealed partial class Match3Game
             }
         }
 
-        // The row.
+        // The rest of the row.
         for (int y = centre.y - radius; y <= centre.y + radius; y++)
         {
             for (int x = 0; x < board.size.x; x++)
@@ -119,7 +119,7 @@ public sealed partial class Match3Game
 
     public List<Slot> GetSeekingMissleArea(IntVector2 centre) => GetCrossArea(centre, SeekingMissleCrossRadius);
 
-    /// <summary>The cells that a powerup would hit. They decide the score of a move or a missile's target.</summary>
+    /// <summary>The cells that a powerup would hit.</summary>
     public List<Slot> GetAreaOfEffect(ChipType chipType, IntVector2 centre)
     {
         switch (chipType)

@@ -50,7 +50,6 @@ public sealed partial class Match3Game
         slot.gravity.right = definition.gravitySettings.right;
         slot.isExitForFallingChip = definition.isExitForFallingChip;
 
-        // Chosen for every cell, used or not: recorded games rely on the number of random draws.
         ItemColor color = ChooseColor(position, definition);
         if (!definition.IsMonsterInSlot(level))
         {
@@ -108,6 +107,7 @@ public sealed partial class Match3Game
 
     private ItemColor ChooseColor(IntVector2 position, SlotDefinition definition)
     {
+        // Drawn for every cell, used or not: recorded games rely on the number of draws.
         int randomIndex = RandomRange(0, FallbackColorCount);
         bool isColoredPiece = definition.chipType is ChipType.Chip or ChipType.MonsterChip;
         if (isColoredPiece && definition.itemColor.IsPieceColor())

@@ -26,7 +26,7 @@ public sealed partial class Match3Game
     public Vector3 LocalPositionBetween(IntVector2 corner, IntVector2 oppositeCorner) =>
         (LocalPositionOfCenter(corner) + LocalPositionOfCenter(oppositeCorner)) * 0.5f;
 
-    /// <summary>The cell whose square contains the point. A border belongs to the cell above or to the right.</summary>
+    /// <summary>The cell whose square contains the point; on a border, the cell above or to the right.</summary>
     public IntVector2 ClosestBoardPositionFromLocalPosition(Vector3 point)
     {
         Vector3 corner = bottomLeft - new Vector3(slotPhysicalSize / 2f, 0f);
@@ -36,7 +36,7 @@ public sealed partial class Match3Game
         );
     }
 
-    /// <summary>The nearest cell whose centre lies below the point and to its left. Unused by the game.</summary>
+    /// <summary>The cell with the nearest centre below and to the left of the point. Unused by the game.</summary>
     public IntVector2 BoardPositionFromLocalPosition(Vector3 point) =>
         ClosestBoardPositionFromLocalPosition(point - new Vector3(slotPhysicalSize / 2f, 0f));
 
@@ -50,7 +50,9 @@ public sealed partial class Match3Game
             _ => 0,
         };
 
-    /// <summary>The cell whose square contains the point. A border belongs to the cell with the even number.</summary>
+    /// <summary>
+    /// The same cell as <see cref="ClosestBoardPositionFromLocalPosition"/>, except for some points on a border.
+    /// </summary>
     public IntVector2 BoardPositionFromLocalPositionRound(Vector3 point) =>
         new(
             (int)MathF.Round((point.X - bottomLeft.X) / slotPhysicalSize.X),

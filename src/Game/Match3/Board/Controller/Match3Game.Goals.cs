@@ -22,6 +22,7 @@ public sealed partial class Match3Game
         }
 
         board.bubblesBoardComponent?.OnUserMadeMove();
+        // Only levels with pieces that give moves count down the last three.
         bool isCountingDown = board.hasMoreMoves && remaining is >= 1 and <= 3;
         if (remaining == 5 || isCountingDown)
         {

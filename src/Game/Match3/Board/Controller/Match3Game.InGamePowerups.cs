@@ -12,7 +12,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        // A gesture in progress becomes a move first, unless its preview can't be cut short.
+        // Make the move of a gesture whose preview is still shown.
         bool isGestureFinished = input?.TryFinishGesture() ?? true;
         if (!isGestureFinished)
         {
@@ -49,7 +49,7 @@ public sealed partial class Match3Game
         PowerupsDB.PowerupDefinition powerup = result.initArguments.powerup;
         HammerHitAction hammer = new();
         hammer.Init(new HammerHitAction.InitArguments { game = this, completeArguments = result });
-        powerup.usedCount++;
+        powerup.usedCount++; // ownedCount was already lowered
         gameScreen.RefreshPowerups();
         board.actionManager.AddAction(hammer);
         if (powerup.type == PowerupType.Hammer)

@@ -81,12 +81,13 @@ public sealed partial class Match3Game
     {
         PopulateBoard.Params populateParams = CreatePopulateParams(PieceColorsOfLevel());
         PopulateBoard.BoardRepresentation representation = new();
+        // First recolour only the pieces without flowers.
         representation.Init(this, generateFlowerChips: false);
         attachedElementsPerItemColor.Clear();
         bool areMovesFound = board.populateBoard.RandomPopulate(representation, populateParams);
         if (!areMovesFound)
         {
-            // Recolour the pieces with flowers too. Each colour keeps its number of flowers.
+            // Recolour all pieces. Each colour keeps its number of flowers.
             CountAttachedElements();
             representation.Init(this, generateFlowerChips: true);
             board.populateBoard.RandomPopulate(representation, populateParams);

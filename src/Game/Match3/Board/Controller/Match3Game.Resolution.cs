@@ -190,7 +190,7 @@ public sealed partial class Match3Game
         return bolts;
     }
 
-    /// <summary>Destroys a match that was made without a swap: after a blink, after lightning, or at once.</summary>
+    /// <summary>Destroys a match that was made without a swap: after lightning, after a blink, or at once.</summary>
     private void DestroyFoundMatch(DestroyMatchingIslandAction.InitArguments arguments)
     {
         bool isHittingNeighbours = Slot.HasNeighboursAffectedByMatchingSlots(arguments.allSlots, this);
@@ -199,17 +199,18 @@ public sealed partial class Match3Game
         bool canBlink = settings.destroyIslandBlinkSettings.useBlink;
 
         bool prefersLightning = isCreatingPowerup || (isLightningUsual && !isHittingNeighbours);
-        if (canBlink && !prefersLightning)
+        bool replacesBlink = isHittingNeighbours && !canBlink;
+        if (prefersLightning || replacesBlink)
+        {
+            DestroyMatchingIslandAction lightning = new();
+            lightning.Init(arguments);
+            board.actionManager.AddAction(lightning);
+        }
+        else if (canBlink)
         {
             DestroyMatchingIslandBlinkAction blink = new();
             blink.Init(arguments);
             board.actionManager.AddAction(blink);
-        }
-        else if (prefersLightning || isHittingNeighbours)
-        {
-            DestroyMatchingIslandAction preview = new();
-            preview.Init(arguments);
-            board.actionManager.AddAction(preview);
         }
         else
         {

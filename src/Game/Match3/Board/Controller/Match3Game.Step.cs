@@ -168,7 +168,7 @@ public sealed partial class Match3Game
 
         if (!Host.Current.HasFocus)
         {
-            // No hint is needed while the player uses another window.
+            // Delay hints while the player uses another window.
             board.lastTimeWhenUserMadeMove = board.currentTime;
         }
 
@@ -297,13 +297,11 @@ public sealed partial class Match3Game
         board.powerupActivations.Fill(this);
         if (hasAnyMove)
         {
-            failedReshuffles = 0;
+            timesWithoutMoves = 0;
         }
     }
 
-    /// <summary>
-    /// Decides whether belts may start: all of them, or none. Returns whether a belt that is ready still has to move.
-    /// </summary>
+    /// <summary>Lets belts start only if all are ready. Returns whether a ready belt still has to move.</summary>
     private bool UpdateConveyorPermission()
     {
         bool isDue = false;
@@ -405,7 +403,7 @@ public sealed partial class Match3Game
         && board.actionManager.ActionCount == 0
         && !isAnyConveyorOwed;
 
-    /// <summary>Whether a belt still has to move, ready or not. The automatic player waits for the belt.</summary>
+    /// <summary>Whether any belt still has to move, even if it isn't ready.</summary>
     public bool isAnyConveyorOwed =>
         board.boardComponents.Exists(static part =>
             part is ConveyorBeltBoardComponent { needsToActivateConveyor: true }

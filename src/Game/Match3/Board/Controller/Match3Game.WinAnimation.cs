@@ -37,7 +37,7 @@ public sealed partial class Match3Game
 
     /// <summary>
     /// Turns the remaining moves into powerups, and fires all powerups for coins. Returns the number of coins at once,
-    /// so that the caller can pay before the animation ends. A tap ends the animation early.
+    /// so that the caller can pay before the animation ends.
     /// </summary>
     public long StartWinAnimation(long wonCoins, Action onComplete)
     {
@@ -67,7 +67,7 @@ public sealed partial class Match3Game
             yield return null;
         }
 
-        // Called by a tap or at the end, whichever comes first.
+        // A tap or the end of the animation calls this. Only the first call counts.
         bool isOver = false;
         void Finish()
         {
@@ -85,7 +85,7 @@ public sealed partial class Match3Game
             Finish();
         });
 
-        // If the board has too few cells, the other powerups are placed when the first have fired.
+        // Powerups that find no cell are placed after those on the board have fired.
         int placed = 0;
         int placedNow;
         do

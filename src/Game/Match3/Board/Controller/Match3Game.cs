@@ -72,6 +72,7 @@ public sealed partial class Match3Game : Component
     {
         if (board.isGameEnded)
         {
+            // The win animation needs no new matches.
             return true;
         }
 

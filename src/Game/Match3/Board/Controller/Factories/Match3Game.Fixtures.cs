@@ -4,9 +4,7 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 
 namespace VxMatch3;
 
-/// <content>
-/// Creates the contents of a cell, except for its piece. Their flags and sorting orders are rules of the game.
-/// </content>
+/// <content>Creates the contents of a cell, except for its piece.</content>
 public sealed partial class Match3Game
 {
     private readonly List<IntVector2> wallDirections = [];
@@ -31,9 +29,7 @@ public sealed partial class Match3Game
         KeepRoomBeside(slot.localPositionOfCenter, -fall);
     }
 
-    /// <summary>
-    /// Adds an arrow where pieces begin to fall up or sideways. The next cells on the same path get no arrow.
-    /// </summary>
+    /// <summary>Adds an arrow where pieces begin to fall up or sideways.</summary>
     public void AddFallArrow(Slot slot, SlotDefinition definition)
     {
         IntVector2 fall = slot.gravity.mainDirection;
@@ -123,7 +119,7 @@ public sealed partial class Match3Game
         bool isEmpty = definition.chipType == ChipType.EmptyChipSlot;
         if (isEmpty)
         {
-            // In place of a piece, so that the empty basket can fall.
+            // Without a piece, the basket needs this element to fall.
             CreateMovingElementInSlot(slot);
         }
 
@@ -236,6 +232,7 @@ public sealed partial class Match3Game
 
         bool hasOwnFloor = definition.chipType == ChipType.EmptyConveyorSpace || definition.isPartOfConveyor;
         view.Object.LocalPosition = slot.localPositionOfCenter;
+        // Init also adds the light to the cell.
         view.Init(slot, isBackPatternEnabled: slot.isBackgroundPatternActive && !hasOwnFloor);
     }
 
@@ -378,6 +375,7 @@ public sealed partial class Match3Game
             view.Init(slot.localPositionOfCenter, direction, settings.exitScrollSpeed);
             if (view.lessonMask is { } mask)
             {
+                // Only exits have a mask.
                 tutorialHighlighter.exitMasks.Add(mask);
                 KeepRoomBeside(slot.localPositionOfCenter, direction);
             }
