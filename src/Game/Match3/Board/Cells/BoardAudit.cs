@@ -20,7 +20,7 @@ public static class BoardAudit
     private static void CheckGoals(Match3Game game, List<string> faults)
     {
         Match3Goals itemsLeft = new();
-        itemsLeft.Init(game.level, game);
+        itemsLeft.Init(game.level, game); // counts the items that are on the board now
         foreach (Match3Goals.GoalBase goal in game.goals.goals)
         {
             Match3Goals.ChipTypeDef item = Match3Goals.ChipTypeDef.Create(goal.config);
@@ -28,7 +28,7 @@ public static class BoardAudit
             int remaining = itemsLeft.GetChipTypeCounter(item).countAtStart;
             if (item.chipType == ChipType.FallingGingerbreadMan)
             {
-                // Extra men that were already made have been counted twice.
+                // Init has added all extra men, even those that were already made.
                 remaining -= game.extraFallingChips.generatedFallingChips;
             }
 

@@ -17,7 +17,7 @@ public struct Gravity
     /// <summary>The first direction in which pieces fall; down for a cell without gravity.</summary>
     public IntVector2 mainDirection => forceDirections.Count > 0 ? forceDirections[0] : IntVector2.down;
 
-    /// <summary>The directions whose flags are set when this list is first read.</summary>
+    /// <summary>The directions in which pieces fall. Set the flags before the first use.</summary>
     public List<IntVector2> forceDirections => forceDirectionsList ??= CreateForceDirections();
 
     /// <summary>The directions at right angles to those in which pieces fall.</summary>

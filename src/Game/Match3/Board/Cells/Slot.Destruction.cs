@@ -88,9 +88,6 @@ public sealed partial class Slot
         return latestHitId;
     }
 
-    /// <summary>
-    /// Whether the hit goes on. A tapped bomb hits its own cell again: this second hit ends the first, and reaches the
-    /// remaining components.
-    /// </summary>
+    /// <summary>Whether the hit goes on. It ends when the cell is hit again, for example by its own bomb.</summary>
     private bool IsLayerLeft(int hitId, int index) => hitId == latestHitId && index < hitLayers.Count;
 }

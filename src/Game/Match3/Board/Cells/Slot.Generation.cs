@@ -4,8 +4,7 @@ namespace VxMatch3;
 public sealed partial class Slot
 {
     /// <summary>
-    /// After this many matches in one move, a random colour is added to a generator's only suitable one. Else the
-    /// matches might never end.
+    /// A generator with one possible colour gets a second after this many matches in a move, so that matches end.
     /// </summary>
     private const int MaxMatchesWithSingleColor = 25;
 
@@ -90,10 +89,15 @@ public sealed partial class Slot
         return chip;
     }
 
-    private Chip? TryGenerateScriptedChip() =>
-        createdChips < generatorSetup?.chips.Count
-            ? game.CreateChipInSlot(this, generatorSetup.chips[createdChips].itemColor)
-            : null;
+    private Chip? TryGenerateScriptedChip()
+    {
+        if (generatorSetup == null || createdChips >= generatorSetup.chips.Count)
+        {
+            return null;
+        }
+
+        return game.CreateChipInSlot(this, generatorSetup.chips[createdChips].itemColor);
+    }
 
     private Chip GenerateUnscriptedChip()
     {
@@ -159,6 +163,7 @@ public sealed partial class Slot
         statsToBottom.Fill(this);
         List<ItemColor> candidates = statsToBottom.availableColors;
         candidates.AddRange(game.board.availableColors);
+        // The directions of the landing cell, but the neighbours of the generator.
         List<IntVector2> directions = statsToBottom.landingSlot.gravity.orthoDirections;
         for (int i = 0; i < directions.Count; i++)
         {

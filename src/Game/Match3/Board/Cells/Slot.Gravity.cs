@@ -24,7 +24,6 @@ public sealed partial class Slot
     private readonly List<MoveToSlot> movesOfStep = [];
     private readonly List<SlotComponent> componentsToRemove = new(4);
 
-    /// <summary>Stored because every step needs it.</summary>
     private bool hasWall;
 
     /// <summary>The cells that the contents may move to, the preferred one first.</summary>
@@ -329,8 +328,8 @@ public sealed partial class Slot
     }
 
     /// <summary>
-    /// Whether walls stop a diagonal slide. Its paths through the cell beside this one and through the next cell with
-    /// gravity must both be blocked, and not by holes in the board alone.
+    /// Whether walls stop a diagonal slide. Two paths lead around the corner to the diagonal cell. Both must be
+    /// blocked, at least one of them by a wall.
     /// </summary>
     private bool IsCornerClosed(Gravity.SandflowDirection slide, Slot diagonal)
     {

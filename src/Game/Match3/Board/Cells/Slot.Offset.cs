@@ -43,7 +43,7 @@ public sealed partial class Slot
     {
         private const float StepTime = 1f / 60;
 
-        /// <summary>In cells. A smaller offset or movement can't be seen.</summary>
+        /// <summary>The smallest offset or movement that can be seen, in cells.</summary>
         private const float MinVisibleDistance = 0.001f;
 
         public Vector3 currentPosition;
@@ -80,7 +80,7 @@ public sealed partial class Slot
             prevPosition = currentPosition;
             currentPosition = next - pull;
 
-            // Near the centre, the pull is too weak: without this stop, the board would be redrawn for minutes.
+            // Near the centre, the pull is too weak to end the movement.
             float lastMovement = Vector3.Distance(currentPosition, prevPosition);
             bool isNear = currentPosition.Length() < MinVisibleDistance;
             bool isSlow = acceleration == Vector3.Zero && lastMovement < MinVisibleDistance;

@@ -58,7 +58,7 @@ public sealed partial class Slot
     /// <summary>Whether a belt must wait for this cell.</summary>
     public bool isMoveByConveyorSuspended => isAboutToMakePiece || Any(static c => c.isMoveByConveyorSuspended);
 
-    /// <summary>Whether an empty generator is yet to make its piece. Under a hat or a box, it makes none.</summary>
+    /// <summary>Whether the cell is an empty generator that can make a piece.</summary>
     private bool isAboutToMakePiece =>
         canGenerateChip && !isSomethingMoveableByGravityInSlot && isEmpty && !isSlotGravitySuspendedByComponent;
 

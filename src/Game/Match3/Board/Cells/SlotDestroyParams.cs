@@ -39,9 +39,7 @@ public sealed class SlotDestroyParams
 
     public bool isFromSwapOrTap => isFromTap || isFromSwap;
 
-    /// <summary>
-    /// Whether contents beside the hit cells ignore the destruction. They only react to matches and disco balls.
-    /// </summary>
+    /// <summary>Whether contents beside the hit cells ignore the hit, as with all powerups but disco balls.</summary>
     public bool isSparingNeighbours => isHitByBomb && !isBombAllowingNeighbourDestroy;
 
     public void StartSlot(Slot slot) => ResetSlotCounters();

@@ -86,7 +86,7 @@ public sealed partial class Match3Goals
         return new ActionScore(goalsCount, powerupsCreated: 0, obstaclesDestroyed: slot.totalBlockerLevel);
     }
 
-    /// <summary>Scores a hit on a cell, which may also lay carpet.</summary>
+    /// <summary>Scores a hit on a cell.</summary>
     public ActionScore ActionScoreForDestroyingSlot(Slot? slot, bool isHavingCarpet)
     {
         if (DestroyableData(slot) is not { } data)
@@ -198,13 +198,13 @@ public sealed partial class Match3Goals
         return data;
     }
 
-    /// <summary>Raises the scores on the path of a falling pickup. Cells close to it get a higher bonus.</summary>
+    /// <summary>Raises the scores on the path of a falling pickup. Cells near the pickup get a higher bonus.</summary>
     private void ScorePathBelow(Slot pickupSlot, Match3Board board)
     {
         int longest = Math.Max(board.size.x, board.size.y);
         Slot? slot = pickupSlot;
 
-        // A ring of portals has no end: the path has at most as many steps as the board has cells.
+        // Portals can form a loop, so the number of steps is limited.
         for (int step = 0; slot != null && step < board.slots.Length; step++)
         {
             bool hasObstacle = slot.totalBlockerLevelForFalling > 0;

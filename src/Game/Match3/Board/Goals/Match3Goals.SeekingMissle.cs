@@ -75,9 +75,7 @@ public sealed partial class Match3Goals
     private static int ScoreWithBonus(in SlotData data, bool hasCarpet) =>
         data.TotalScore(hasCarpet) + data.fallingPickupScore;
 
-    /// <summary>
-    /// Refreshes the data and the list of blockers. Returns whether the missile can carry carpet from its first cell.
-    /// </summary>
+    /// <summary>Refreshes the data and the list of blockers. Returns whether the missile can carry carpet.</summary>
     private bool StartTargetSearch(Match3Game game, Slot originSlot)
     {
         bestSlotsForSeekingMissle.Clear();
@@ -94,7 +92,7 @@ public sealed partial class Match3Goals
         return originSlot.canCarpetSpreadFromHere || CanCarpetSpreadFromAny(originSlot.neigbourSlots);
     }
 
-    /// <summary>The value of a candidate's area. The candidate's bonus counts once for each cell.</summary>
+    /// <summary>Adds up the values of the area's cells, each with the candidate's bonus.</summary>
     private int AreaScore(in SlotData candidate, List<Slot> area, bool hasCarpet)
     {
         int goalsCount = 0;
@@ -112,7 +110,7 @@ public sealed partial class Match3Goals
     }
 
     /// <summary>
-    /// The best targets. If no cell counts for a goal, the blockers with as many layers as the last one on the board.
+    /// The best targets. If there are none, the last blocker and all blockers with the same number of layers.
     /// </summary>
     private List<Slot> BestSlotsOrBlockers()
     {

@@ -30,7 +30,7 @@ public sealed class GeneralSettings
     /// <summary>The lowest speed at which the shown score rises, in points a second.</summary>
     public float scoreSpeed { get; set; } = 40f;
 
-    /// <summary>The part of the missing points that the shown score gains in a second.</summary>
+    /// <summary>How fast the shown score rises, in points a second for each missing point.</summary>
     public float lerpSpeed { get; set; } = 2f;
     public CameraShakeSettings? shakeSettings { get; set; }
 

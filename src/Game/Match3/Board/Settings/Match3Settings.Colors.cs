@@ -20,7 +20,7 @@ public sealed partial class Match3Settings
     {
         public ItemColor itemColor { get; set; }
 
-        /// <summary>Whether the piece changes. Its box always does.</summary>
+        /// <summary>Whether the piece changes too, and not only its box.</summary>
         public bool change { get; set; }
         public float hue { get; set; }
         public float saturation { get; set; } = 1f;

@@ -111,7 +111,7 @@ public sealed partial class Match3Board
 
     public Slot? GetSlot(IntVector2 position) => IsOutOfBoard(position) ? null : slots[Index(position)];
 
-    // Unsigned, a negative coordinate is too large.
+    // As unsigned numbers, negative coordinates are too large.
     public bool IsOutOfBoard(IntVector2 position) =>
         (uint)position.x >= (uint)size.x || (uint)position.y >= (uint)size.y;
 

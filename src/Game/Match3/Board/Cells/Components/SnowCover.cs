@@ -18,6 +18,7 @@ public sealed class SnowCover : CellBlocker
         lastConnectedSlot?.game.Play(VxSoundSystem.SFXType.SnowDestroy);
         if (slot != null)
         {
+            // Snow and bubbles burst alike.
             slot.game.particles?.CreateParticles(slot, Match3Particles.PositionType.BubblesDestroy);
             slot.Wobble(initProperties.wobbleSettings);
         }
