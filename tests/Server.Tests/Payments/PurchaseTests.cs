@@ -353,10 +353,11 @@ public sealed class PurchaseTests : IDisposable
         Assert.Equal(1, PacksBought);
     }
 
+    /// <summary>The game-payment API has created its order itself, so it must have known the order.</summary>
     [Theory]
-    [InlineData(true)]
-    [InlineData(false)]
-    public void An_order_that_its_server_does_not_know_is_asked_about_for_a_day(bool isAtCentre)
+    [InlineData(true, 1)]
+    [InlineData(false, 365)]
+    public void An_order_that_its_server_does_not_know_is_asked_about_for_some_time(bool isAtCentre, int days)
     {
         PendingOrder order = new()
         {
@@ -365,11 +366,11 @@ public sealed class PurchaseTests : IDisposable
             isAtCentre = isAtCentre,
         };
         PendingOrders.Instance!.Begin(order, static () => { });
-        order.begunUtc -= TimeSpan.FromHours(23);
+        order.begunUtc -= TimeSpan.FromDays(days - 0.1);
         buyer.Run(30);
         Assert.NotEmpty(buyer.Network.Sent);
 
-        order.begunUtc -= TimeSpan.FromHours(2);
+        order.begunUtc -= TimeSpan.FromDays(0.2);
         buyer.Run(60);
         buyer.Restart();
         buyer.Run(30);

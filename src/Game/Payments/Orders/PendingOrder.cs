@@ -32,6 +32,11 @@ public sealed class PendingOrder
     /// <summary>The hash of the account that pays; null if nobody was signed in.</summary>
     public string? account;
 
+    /// <summary>
+    /// Whether no reply has named the order yet. Orders at the game-payment API are created by its reply.
+    /// </summary>
+    public bool HasUnansweredLaunch => isAtCentre && order_no is null;
+
     public TimeSpan Age => Host.Current.Clock.UtcNow - begunUtc;
 
     /// <summary>

@@ -36,6 +36,8 @@ public sealed partial class PayWebViewCanvas : PaymentDialog<PayWebViewCanvas>
         Close();
         if (!WebAddress.IsSafe(page.url))
         {
+            // Without a page, the player can't pay the order.
+            PendingOrders.Instance?.Forget(payable);
             payable.Fail(PaymentNotice.NotBegun);
             return;
         }
