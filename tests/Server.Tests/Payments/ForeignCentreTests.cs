@@ -242,6 +242,45 @@ public sealed class ForeignCentreTests : IDisposable
         Assert.Equal((1, PaymentNotice.NotConfirmed), (Paid, PaymentNotice.Shown));
     }
 
+    /// <summary>
+    /// The centre finds an order only by its own number, and accepts an id only once. The player tries again each week.
+    /// A month after a refused card, the order gets a new id.
+    /// </summary>
+    [Theory]
+    [InlineData(TestCards.Good, 1)]
+    [InlineData(TestCards.Unknown, 5)]
+    public void After_a_lost_reply_the_card_of_a_later_week_is_charged_only_if_the_first_was_not(
+        string first,
+        int weeks
+    )
+    {
+        buyer.Wire = call =>
+        {
+            centre.Answer(call);
+            return null;
+        };
+        Pay(first);
+        buyer.Run(5);
+        string id = PendingOrders.Instance!.FindAll(new() { id = ChargeId.Of(Pro) })[0].id;
+        buyer.Wire = call =>
+            call.Body is null && call.Address.Contains(id)
+                ? new HttpReply("""{"status":0,"error":{"error_code":404}}""")
+                : centre.Answer(call);
+        for (int week = 1; week <= weeks; week++)
+        {
+            Assert.NotEqual(PaymentNotice.Paid, PaymentNotice.Shown);
+            clock.Shift = TimeSpan.FromDays(7 * week);
+            buyer.Restart();
+            buyer.Run(5);
+            buyer.Choose(Pro);
+            Pay(TestCards.Good);
+            buyer.Run(3);
+        }
+
+        Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
+        buyer.CheckAgainstBook();
+    }
+
     /// <summary>The first reply after two days comes from a busy centre or from a proxy.</summary>
     [Theory]
     [InlineData(true, """{"status":0,"error":{"error_code":503,"error_msg":"We are busy."}}""", 200)]

@@ -355,7 +355,7 @@ public sealed class PurchaseTests : IDisposable
 
     /// <summary>The game-payment API has created its order itself, so it must have known the order.</summary>
     [Theory]
-    [InlineData(true, 1)]
+    [InlineData(true, 30)]
     [InlineData(false, 365)]
     public void An_order_that_its_server_does_not_know_is_asked_about_for_some_time(bool isAtCentre, int days)
     {
