@@ -281,6 +281,22 @@ public sealed class ForeignCentreTests : IDisposable
         buyer.CheckAgainstBook();
     }
 
+    /// <summary>The centre calls each unpaid order "paying".</summary>
+    [Fact]
+    public void After_a_card_that_needs_more_data_than_the_form_has_another_card_can_pay()
+    {
+        buyer.Wire = call => new HttpReply(centre.Answer(call).Text.Replace("\"webview\"", "\"wait_form\""));
+        Pay(TestCards.WithPage);
+        buyer.Run(1);
+        Assert.Equal(PaymentNotice.NotBegun, PaymentNotice.Shown);
+
+        buyer.PressBack();
+        Pay(TestCards.Good);
+        buyer.Run(1);
+
+        Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
+    }
+
     /// <summary>The first reply after two days comes from a busy centre or from a proxy.</summary>
     [Theory]
     [InlineData(true, """{"status":0,"error":{"error_code":503,"error_msg":"We are busy."}}""", 200)]

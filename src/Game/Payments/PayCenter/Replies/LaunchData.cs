@@ -17,11 +17,11 @@ public class LaunchData
     public PageMonitor? monitor;
 
     /// <summary>
-    /// The order's state until the player has paid on the payment page: "paying", or "created" if the reply's status is
-    /// any other number. Null if there is no page.
+    /// The order's state until the player has paid: "paying", or "created" if the reply's status is any other number.
+    /// Null if the player has nothing left to do.
     /// </summary>
     public QueryOrderState? UnpaidState =>
-        step is not ("webview" or "browser") ? null
+        step is not ("webview" or "browser" or "wait_form") ? null
         : int.TryParse($"{status}", CultureInfo.InvariantCulture, out int told) && told != (int)QueryOrderState.Paying
             ? QueryOrderState.Creat
         : QueryOrderState.Paying;
