@@ -13,10 +13,7 @@ public sealed class LevelDB : AssetSingleton<LevelDB>
     /// <summary>The level that the editor shows.</summary>
     public string currentLevelName = "";
 
-    /// <summary>
-    /// Reads all level files of a folder, in the order of their names. Leaves out levels that can't be played, so that
-    /// their stages are refused before they cost a life.
-    /// </summary>
+    /// <summary>Reads the level files of a folder, in the order of their names, except levels with faults.</summary>
     public static LevelDB FromFolder(string folder)
     {
         LevelDB levelDB = new();

@@ -75,9 +75,7 @@ public sealed class HeuristicAIPlayer
         potentialMoves.Sort(BestFirst);
     }
 
-    /// <summary>
-    /// The most goals and the most obstacles that the new powerup could hit. The numbers may belong to different uses.
-    /// </summary>
+    /// <summary>The most goals, and the most obstacles, that any use of the new powerup could hit.</summary>
     private ActionScore ScoreOfCreatedPowerup(PotentialMatches.CompoundSlotsSet match, ActionScore score)
     {
         if (score.powerupsCreated < 1 || game.GetSlot(match.positionOfSlotMissingForMatch) is not { } slot)

@@ -26,7 +26,7 @@ public sealed partial class PotentialMatches
             CompleatingGoals = 5,
         }
 
-        /// <summary>The cell that this piece moves to.</summary>
+        /// <summary>The cell that the swiped piece moves to.</summary>
         public IntVector2 positionOfSlotMissingForMatch => slotsSets[0].positionOfSlotMissingForMatch;
 
         /// <summary>Whether the swap makes a line of five, which contains three patterns.</summary>
@@ -139,9 +139,7 @@ public sealed partial class PotentialMatches
 
         public void Add(SlotsSet set) => slotsSets.Add(set);
 
-        /// <summary>
-        /// Whether the pattern belongs to the same swap: a line of the same colour that the same piece completes.
-        /// </summary>
+        /// <summary>Whether this swap also completes the given pattern. Only lines are accepted.</summary>
         public bool IsAcceptable(SlotsSet set) =>
             set.connectionType != ConnectionType.Square
             && set.itemColor == slotsSets[0].itemColor

@@ -87,6 +87,7 @@ public sealed partial class PotentialMatches
             colorCount.AddRange(set.colorCount);
         }
 
+        /// <summary>Adds a cell. If its piece can't match, the cell counts as one of a different colour.</summary>
         public void AddToAllSlots(in RepresentationSlot slot)
         {
             List<RepresentationSlot> list = slot.canFormColorMatches ? allSlots : differentColorSlots;

@@ -4,8 +4,8 @@ using RepresentationSlot = VxMatch3.BoardRepresentation.RepresentationSlot;
 namespace VxMatch3;
 
 /// <summary>
-/// Finds every swap that would make a match: first the lines and squares that lack one piece, then the neighbours that
-/// have such a piece.
+/// Finds every swap that would make a match: first the lines and squares that lack one piece, then the pieces
+/// that fit.
 /// </summary>
 public sealed partial class PotentialMatches
 {
@@ -25,7 +25,7 @@ public sealed partial class PotentialMatches
     public readonly List<SlotsSet> setsThatCanFormMatches = [];
     public readonly List<SlotsSet> setsThatAreInMatch = [];
 
-    // The pattern and the swap that are being examined. Copies are stored.
+    // The pattern and the swap that are being examined.
     public readonly SlotsSet searchingSlotSet = new();
     public readonly CompoundSlotsSet searchingCompoundSlotsSet = new();
 

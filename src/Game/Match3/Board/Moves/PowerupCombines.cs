@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>Every swap that combines two powerups, or a disco ball and a coloured piece.</summary>
 public sealed partial class PowerupCombines
 {
-    /// <summary>A swap of two powerups is listed more than once.</summary>
+    /// <summary>Some swaps are listed twice.</summary>
     public readonly List<PowerupCombine> combines = [];
     public readonly List<PowerupCombine> combinesPool = [];
     public readonly List<PowerupCombine> filteredCombines = [];

@@ -33,12 +33,12 @@ public readonly record struct PowerupMix(ChipType first, ChipType second)
         }
     }
 
-    /// <summary>How many cells the effect hits on each side of its centre, or of the two lines of a cross.</summary>
+    /// <summary>How far the effect reaches around its central cell, or around the two lines of a cross.</summary>
     public int reach =>
         kind switch
         {
-            CombineType.DoubleBomb => 3,
-            CombineType.RocketBomb => 1,
+            CombineType.DoubleBomb => 3, // A square of 7 x 7 cells.
+            CombineType.RocketBomb => 1, // A cross of 3 rows and 3 columns.
             _ => 0,
         };
 

@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <remarks>Destroys the piece. The actions that start here count goals, coins and score when they end.</remarks>
+/// <remarks>Destroys the piece.</remarks>
 public sealed partial class Chip
 {
     private const float DelayBetweenCoins = 0.15f;
@@ -18,9 +18,10 @@ public sealed partial class Chip
         Slot cell = lastConnectedSlot!;
         if (isPickupElement)
         {
-            // A pickup stops the hit, even if it has layers left.
             destroyParams.isRocketStopped |= isStoppingRocket;
             DoDestroyLevel(cell, destroyParams);
+
+            // The hit ends here, even if the pickup has layers left.
             return new SlotDestroyResolution(isDestroyed: true, stopPropagation: true);
         }
 
@@ -51,6 +52,7 @@ public sealed partial class Chip
 
         if (isPowerup && destroyParams.isFromSwapOrTap)
         {
+            // A fired powerup raises the score of the next match, as a match does.
             cell.game.board.AddMatch();
         }
 
@@ -77,6 +79,7 @@ public sealed partial class Chip
     public void DestroyBomb(SlotDestroyParams destroyParams)
     {
         Slot cell = lastConnectedSlot!;
+        // A disco ball's action counts its points itself.
         if (chipType != ChipType.DiscoBall)
         {
             CollectPointsAction.OnChipDestroy(this, destroyParams);
@@ -154,7 +157,8 @@ public sealed partial class Chip
     /// <summary>Fires the powerup, at once or after a delay.</summary>
     private void ActivatePowerup(Slot cell, SlotDestroyParams destroyParams)
     {
-        if (destroyParams.isHitByBomb && isRocket && destroyParams.bombType == chipType)
+        bool isHitByParallelRocket = destroyParams.isHitByBomb && isRocket && destroyParams.bombType == chipType;
+        if (isHitByParallelRocket)
         {
             TurnRocket();
         }
@@ -176,7 +180,7 @@ public sealed partial class Chip
                 destroyParams = destroyParams,
                 slot = cell,
                 chip = this,
-                delay = Math.Max(destroyParams.activationDelay, 0),
+                delay = Math.Max(destroyParams.activationDelay, 0), // 0 means a random time.
             }
         );
         cell.game.board.actionManager.AddAction(action);

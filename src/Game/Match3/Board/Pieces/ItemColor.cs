@@ -15,9 +15,7 @@ public enum ItemColor
     Magenta = 9,
     Gray = 10,
 
-    /// <summary>
-    /// The colour of powerups and pickups. In level data, the colour is chosen when the board is filled.
-    /// </summary>
+    /// <summary>No colour, as for powerups and pickups, or no colour yet.</summary>
     Unknown = 100,
 
     /// <summary>The colour of goals whose items have no colour.</summary>

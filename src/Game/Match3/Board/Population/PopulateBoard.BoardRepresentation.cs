@@ -92,7 +92,7 @@ public sealed partial class PopulateBoard
                 representation.needsToBeGenerated =
                     chip.chipType == ChipType.Chip && (generateFlowerChips || !chip.hasGrowingElement);
                 representation.itemColor = chip.itemColor;
-                // Boxes and other covers are ignored here, but not in a level before play.
+                // Boxes and other covers don't count here.
                 representation.isFormingColorMatchesSuspended = !chip.canFormColorMatches;
             }
 

@@ -6,8 +6,8 @@ namespace VxMatch3;
 public sealed partial class PopulateBoard
 {
     /// <summary>
-    /// Finds colours for two cells of a line of three, and for a neighbour of the third cell, so that the line matches
-    /// when this neighbour is swapped into it.
+    /// Finds ways to recolour a line of three so that one swap completes it: two of its cells and a neighbour of the
+    /// third cell get one colour.
     /// </summary>
     public sealed class MatchBuilder
     {
@@ -84,7 +84,7 @@ public sealed partial class PopulateBoard
             return canReplaceUncolored || canReplaceColored;
         }
 
-        /// <summary>Finds the colours that each cell could have if the other two had none.</summary>
+        /// <summary>Finds the colours that each cell could have if the others had no new colour yet.</summary>
         private void FillAvailableColorsForAllCandidates(
             MatchingCheck matchCheck,
             BoardRepresentation board,
@@ -143,7 +143,7 @@ public sealed partial class PopulateBoard
             }
         }
 
-        /// <summary>Two cells of the line stay. The moving cell is swapped with a neighbour of their colour.</summary>
+        /// <summary>One way to complete the line: two cells stay, and the third is swapped with a neighbour.</summary>
         public sealed class MatchPattern(int match1Index, int match2Index, int movingIndex)
         {
             public readonly List<RepresentationSlot> matching = [];

@@ -21,7 +21,7 @@ public sealed partial class PopulateBoard
 
     public readonly List<RepresentationSlot> mustEnsureNoMatching = [];
 
-    /// <summary>Cells without a coloured neighbour. On an open board, they form a checkerboard.</summary>
+    /// <summary>Cells without a coloured neighbour.</summary>
     public readonly List<RepresentationSlot> canHaveAnyColor = [];
     public readonly List<RepresentationSlot> canNotFormMatches = [];
     public readonly MatchingCheck matchingCheck = new();
@@ -103,6 +103,7 @@ public sealed partial class PopulateBoard
         }
     }
 
+    /// <summary>Whether a neighbour has a colour, or gets one before this cell.</summary>
     private bool HasNeighbourWithColor(RepresentationSlot slot)
     {
         foreach (IntVector2 direction in IntVector2.upDownLeftRight)

@@ -2,10 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Plays the boards of a stage one after another without views, for tests and for tuning levels. Uses the host of the
-/// calling thread.
-/// </summary>
+/// <summary>Plays the boards of a stage one after another without views, for tests and for tuning levels.</summary>
 public sealed class HeadlessStage : IGameScreen, IDisposable
 {
     private readonly Match3GameParams gameParams;

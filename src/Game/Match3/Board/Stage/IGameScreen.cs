@@ -5,9 +5,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>
-/// The services that a board needs from its screen. The members that have a default only matter for boards with views.
-/// </summary>
+/// <summary>The services that a board needs from its screen. Members with a default are optional.</summary>
 public interface IGameScreen
 {
     GameScreen.StageState stageState { get; }

@@ -11,7 +11,7 @@ public sealed class BubblesBoardComponent : BoardComponent
     public Match3Game game = null!;
     public bool isAnyBubbleBurst;
 
-    /// <summary>The number of the last move after which the bubbles have finished spreading.</summary>
+    /// <summary>The player's move count when the bubbles last spread or were kept from it.</summary>
     public int movesCountWhenTookAction;
 
     private readonly List<Slot> allSlotsList = [];
@@ -102,6 +102,7 @@ public sealed class BubblesBoardComponent : BoardComponent
 
     private void Spread()
     {
+        // Only one bubble appears after a move.
         CancelSpread();
         List<Slot> candidates = SlotsToSpreadTo();
         if (candidates.Count == 0)

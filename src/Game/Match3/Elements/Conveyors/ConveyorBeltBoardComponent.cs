@@ -242,7 +242,7 @@ public sealed partial class ConveyorBeltBoardComponent : BoardComponent
 
     private bool IsSuspendedBy(Slot slot)
     {
-        // The contents still moved a moment ago.
+        // Contents that moved a moment ago aren't at rest yet.
         float latestAllowedMove = game.board.currentTime - settings.minTimeNotMoveBeforeCanStartConveyor;
         List<SlotComponent> components = slot.components;
         for (int i = 0; i < components.Count; i++)

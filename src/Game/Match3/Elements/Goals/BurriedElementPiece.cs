@@ -45,6 +45,8 @@ public sealed class BurriedElementPiece
     public void Update(float deltaTime)
     {
         wobbleAnimation.Update(deltaTime);
+
+        // Covers other than slates don't report that they are gone.
         OnSlateDestroyed(destroyedSlot: null, destroyParams: null);
     }
 

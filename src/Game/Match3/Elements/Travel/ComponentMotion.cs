@@ -2,10 +2,7 @@ using System.Numerics;
 
 namespace VxMatch3;
 
-/// <summary>
-/// Moves the view of a component that has changed its cell, by a fall or through a portal. Several movements can follow
-/// each other in a step, at the same speed.
-/// </summary>
+/// <summary>Moves the view of a component that has changed its cell, by a fall or through a portal.</summary>
 public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics)
 {
     private TeleporterAnimation? portal;

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>Fills an empty basket in place of a piece, so that the basket can fall and ride on belts.</summary>
+/// <summary>Moves an empty basket. A basket with a piece follows the piece instead.</summary>
 public sealed class MovingElement : SlotComponent
 {
     public readonly ChipPhysics physics = new();
@@ -49,8 +49,8 @@ public sealed class MovingElement : SlotComponent
             return;
         }
 
-        slot?.OnSlotComponentMadeATransformChange(this);
-        if (slot is { isMovingElementRequired: false })
+        slot.OnSlotComponentMadeATransformChange(this);
+        if (!slot.isMovingElementRequired)
         {
             // The basket has been broken.
             RemoveFromGame();

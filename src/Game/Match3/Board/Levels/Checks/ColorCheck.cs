@@ -1,8 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Finds colours that colour-blind players confuse. One such pair is allowed, because outlines also tell pieces apart,
-/// but none if ice, nets or grass hide the outlines.
+/// Finds colours that colour-blind players confuse. One such pair is allowed if nothing hides the pieces' outlines.
 /// </summary>
 internal static class ColorCheck
 {

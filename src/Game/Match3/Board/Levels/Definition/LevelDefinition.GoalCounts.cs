@@ -26,8 +26,8 @@ public sealed partial class LevelDefinition
         slots.Exists(static cell => cell.generatorSettings is { isGeneratorOn: true, generateOnlyBunnies: true });
 
     /// <summary>
-    /// How many items of a goal the board holds at the start. Each layer of an obstacle counts, and nets count as
-    /// boxes.
+    /// How many items of a goal the level holds. Each layer of an obstacle counts, nets count as boxes, and a carpet
+    /// goal counts the cells to cover.
     /// </summary>
     public int CountPresent(GoalConfig goal) =>
         goal.chipType switch

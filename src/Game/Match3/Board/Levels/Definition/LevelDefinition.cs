@@ -69,7 +69,7 @@ public sealed partial class LevelDefinition
     public GeneratorSlotSettings? GetGeneratorSlotSettings(int index) =>
         index >= 0 && index < generatorSlotSettings.Count ? generatorSlotSettings[index] : null;
 
-    /// <summary>How many items of a kind the level has at the start; for carpet, how many cells have none.</summary>
+    /// <summary>How many items of a kind the level has; for carpet, how many cells have none.</summary>
     public int CountChips(ChipType chipType)
     {
         if (chipType == ChipType.BurriedElement)
@@ -254,7 +254,7 @@ public sealed partial class LevelDefinition
         public IntVector2 size;
         public Orientation orientation;
 
-        /// <summary>The bottom-right cell. The size of a horizontal element begins with its height.</summary>
+        /// <summary>The bottom-right cell. For a horizontal element, <c>size.x</c> is the height.</summary>
         public IntVector2 oppositeCornerPosition =>
             orientation == Orientation.Vertical
                 ? position + new IntVector2(size.x - 1, -(size.y - 1))

@@ -11,7 +11,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
 {
     private const string ProgressFile = "st.bytes";
 
-    /// <summary>The longest win streak that counts. A longer streak brings no better boosters.</summary>
+    /// <summary>The longest win streak that counts.</summary>
     public const int LongestRow = 4;
 
     private static readonly HostLocal<Loaded> LoadedList = new(() => new Loaded());
@@ -63,8 +63,8 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
         );
 
     /// <summary>
-    /// Counts the wins in a row before the current stage, up to <see cref="LongestRow"/>. The row begins with the last
-    /// stage that took several tries. A try at the current stage ends the row.
+    /// Counts the player's latest wins without a loss between them, up to <see cref="LongestRow"/>. Returns 0 after a
+    /// try at the current stage.
     /// </summary>
     /// <param name="maxStage">Despite its name, the first stage that counts.</param>
     public int PassedStagesInRow(int maxStage)
@@ -79,8 +79,8 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
         for (int i = CurrentIndex - 1; i >= firstStage && count < LongestRow; i--)
         {
             count++;
-            bool tookSeveralTries = stages[i].timesPlayed >= 2;
-            if (tookSeveralTries)
+            bool wasLostBeforeWin = stages[i].timesPlayed >= 2;
+            if (wasLostBeforeWin)
             {
                 break;
             }

@@ -18,8 +18,7 @@ internal sealed class LevelLayer(
     private const string Digits = "0123456789abcdefghijklmnopqrstuvwxyz";
 
     /// <summary>
-    /// The symbols for sets of directions: 7, the top left of a number pad, is up and left. The index of a symbol is
-    /// the sum of its directions.
+    /// The symbol for each sum of the directions below. Digits lie as on a number pad: 7 is up and left.
     /// </summary>
     private const string DirectionSymbols = "o^v|<714>936=82+";
 
@@ -60,7 +59,7 @@ internal sealed class LevelLayer(
         Index("portal-out", s => s.portalExitIndex, (s, value) => s.portalExitIndex = value),
     ];
 
-    /// <summary>The covers over a piece, the lowest first. The editor finds their art by their names.</summary>
+    /// <summary>The covers over a piece, the lowest first.</summary>
     public static readonly LevelLayer[] Covers = Array.FindAll(
         All,
         static layer => layer.Highest > 0 && layer != Slate
@@ -73,6 +72,7 @@ internal sealed class LevelLayer(
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
 
+    /// <summary>Returns false for a wrong symbol, which makes the whole level invalid.</summary>
     public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
 
     public int LevelOf(LevelDefinition.SlotDefinition slot)

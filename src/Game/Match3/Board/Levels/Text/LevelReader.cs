@@ -101,7 +101,11 @@ public sealed partial class LevelReader
             rows.Count == level.size.height,
             $"the picture '{title}' has {rows.Count} rows, not {level.size.height}"
         );
-        hasGenerators |= title == "generator";
+        if (title == "generator")
+        {
+            hasGenerators = true;
+        }
+
         Func<LevelDefinition.SlotDefinition, char, bool> trySet = SetterFor(title);
         for (int i = 0; i < rows.Count; i++)
         {
@@ -173,7 +177,7 @@ public sealed partial class LevelReader
 
     private bool SetContent(LevelDefinition.SlotDefinition slot, char symbol)
     {
-        // ReadRow doesn't do this for '.'.
+        // On the board, '.' is a piece, so its line is needed too.
         file.SetLine(slot, lineIndex + 1);
         return LevelSymbols.TrySet(slot, symbol);
     }
