@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <content>Turns the finished gesture into a move.</content>
 public sealed partial class PlayerInput
 {
-    /// <summary>Makes the move and ends the gesture. The finger may have been lifted some time before.</summary>
+    /// <summary>Makes the move and ends the gesture.</summary>
     private void OnMouseUp()
     {
         // Take over the results of the preview, then remove the preview.
@@ -31,7 +31,7 @@ public sealed partial class PlayerInput
             mouseParams.Clear();
         }
 
-        // Remove what the move hasn't taken over.
+        // Remove the unused effects of the preview.
         arguments.Clear();
     }
 

@@ -146,7 +146,8 @@ public sealed partial class PlayerInput
     }
 
     /// <summary>
-    /// Whether a cell is in line with the pressed cell, across the drag. Without a drag, this is true for every cell.
+    /// Whether a cell is in the pressed column during a horizontal drag, or in the pressed row during a vertical drag.
+    /// Always true without a drag.
     /// </summary>
     private static bool IsAcross(Slot slot, Slot pressed, Vector3 axis) =>
         (axis.X == 0 || slot.position.x == pressed.position.x)

@@ -49,7 +49,7 @@ public sealed partial class PlayerInput
         /// <summary>Waits for the end of the preview, then makes the move. Null while the gesture goes on.</summary>
         public IEnumerator? mouseUpEnum { get; set; }
 
-        /// <summary>The running preview. Setting another one clears it.</summary>
+        /// <summary>The running preview. The setter clears the previous one.</summary>
         public AffectorBase? activeAffector
         {
             get => currentAffector;

@@ -29,7 +29,7 @@ public sealed partial class PlayerInput
         /// <summary>Longer drags count as drags of this length.</summary>
         public float maxDistanceCurrentPos { get; set; } = 1;
 
-        /// <summary>Has no effect: a resting finger pulls all pieces by <see cref="maxDisplaceBck"/>.</summary>
+        /// <summary>Has no effect.</summary>
         public float maxDisplaceFwd { get; set; } = 1;
 
         /// <summary>How far pieces lean towards a resting finger.</summary>
@@ -50,7 +50,7 @@ public sealed partial class PlayerInput
         /// <summary>The scale of pieces at the finger.</summary>
         public Vector3 displaceScale { get; set; }
 
-        /// <summary>How fast the lean follows the finger, as a rate per second.</summary>
+        /// <summary>How fast the lean follows the finger.</summary>
         public float displacePull { get; set; } = 0.9f;
 
         /// <summary>How the lean towards a resting finger fades with distance.</summary>
@@ -68,10 +68,10 @@ public sealed partial class PlayerInput
         /// <summary>The part of its speed that a piece loses in each step.</summary>
         public float dampingFactor { get; set; } = 1;
 
-        /// <summary>Whether previews of rockets show no lightning.</summary>
+        /// <summary>Whether previews of single rockets show no lightning, except simple bolts.</summary>
         public bool disableLightingInAffectors { get; set; }
 
-        /// <summary>Whether previews of rockets show a bolt for each direction instead of each cell.</summary>
+        /// <summary>Whether previews of rockets show simple bolts: one for each direction, not each cell.</summary>
         public bool useSimpleLineBolts { get; set; }
 
         /// <summary>Whether previews of bombs show no lightning and can end at once.</summary>

@@ -12,7 +12,7 @@ public sealed partial class PlayerInput : Component
     private readonly FindMatches findMatches = new();
     private readonly CompositeAffector compositeAffector = new();
 
-    // All follow the same pointer: for the move, the trail under the finger, and the leaning pieces.
+    // One pointer, followed separately for the move, the trail and the leaning pieces.
     private readonly MouseParams mouseParams = new();
     private readonly MouseParams followerMouseParams = new();
     private readonly MouseParams mouseParamsDisplace = new();

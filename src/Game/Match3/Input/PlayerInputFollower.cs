@@ -23,7 +23,7 @@ public sealed class PlayerInputFollower : Component
         }
     }
 
-    /// <summary>Keeps the trails from growing after the finger is lifted, even if the board shakes.</summary>
+    /// <summary>Stops the trails when the finger is lifted.</summary>
     public void LetGo()
     {
         foreach (TrailRenderer trail in trails)

@@ -27,7 +27,8 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         TransformBehaviour? view = collectParams.transformBehaviour;
         collectParams.game.Play(VxSoundSystem.SFXType.CollectGoalStart);
         ShowBreak(view);
-        if (settings.scaleUpDuration >= 0)
+        bool isScalePartEnabled = settings.scaleUpDuration >= 0;
+        if (isScalePartEnabled)
         {
             yield return ScalePart(view);
         }
@@ -131,6 +132,8 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         Vector3 target = collectParams.game.GoalPosition(collectParams.goal) with { Z = 0 };
         Vector3 landingScale = new(settings.jumpScale1);
         Vector3 endScale = new(settings.jumpScale2);
+
+        // The tilt after growing, without its random part.
         float spin = settings.scaleUpAngle;
         yield return Play(settings.jumpDuration, Jump);
         yield return Play(TravelDuration(landing, target), Fly);

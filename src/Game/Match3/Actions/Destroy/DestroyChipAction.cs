@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Animates how a destroyed piece shrinks and fades, unless an explosion blows it away.</summary>
+/// <summary>Animates how a destroyed piece shrinks and fades.</summary>
 public sealed class DestroyChipAction : DestroyAnimationAction
 {
     private InitArguments initArguments;

@@ -17,7 +17,7 @@ public sealed class DestroyChipActionGrow : DestroyAnimationAction
     /// <summary>How the powerup grows and fades.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
-        /// <summary>Sets defaults. The game's settings replace them, so that the powerup grows.</summary>
+        /// <summary>Shrinks the powerup by default. The game's settings make it grow.</summary>
         public Settings()
         {
             toScale = 0;

@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <summary>A range of values. If the value falls over time, <c>min</c> is greater than <c>max</c>.</summary>
+/// <summary>A range of values. <c>min</c> can be greater than <c>max</c>.</summary>
 public record struct FloatRange(float min, float max)
 {
     /// <summary>A random value for looks. The rules use the board's own random numbers.</summary>

@@ -36,7 +36,8 @@ public abstract class RoutineAction : BoardAction
     }
 
     /// <summary>Calls <paramref name="show"/> in every step with the progress, from 0 to 1.</summary>
-    protected IEnumerator Play(float duration, Action<float> show) => Play(duration, show, static (show, t) => show(t));
+    protected IEnumerator Play(float duration, Action<float> show) =>
+        Play(duration, state: show, static (show, t) => show(t));
 
     /// <summary>Passes <paramref name="state"/> to <paramref name="show"/> too, so that no closure is needed.</summary>
     protected IEnumerator Play<T>(float duration, T state, Action<T, float> show)

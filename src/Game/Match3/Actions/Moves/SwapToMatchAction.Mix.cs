@@ -127,7 +127,7 @@ public partial class SwapToMatchAction
         Match3Game.InputAffectorExport? affectorExport
     )
     {
-        // The cell's own line, and more lines on either side.
+        // The middle line, and the lines on both sides of it.
         int lineCount = (2 * reach) + 1;
         FlyCrossRocketAction.FlyParams flyParams = new()
         {
@@ -168,7 +168,7 @@ public partial class SwapToMatchAction
         return explosion;
     }
 
-    /// <summary>Turns the pieces of one colour into powerups of the other type.</summary>
+    /// <summary>Turns the pieces of one colour into powerups like the one mixed with the disco ball.</summary>
     private DiscoBallDestroyAction CreateDiscoReplacement(PowerupList powerups, bool isHavingCarpet)
     {
         Chip discoBall = powerups.PowerupOfType(ChipType.DiscoBall)!;

@@ -82,9 +82,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
         export.ExecuteActions();
     }
 
-    /// <summary>
-    /// Slides the pieces, then exchanges them. Not earlier, because a match can collect a pickup during the slide.
-    /// </summary>
+    /// <summary>Slides the pieces to each other's cells, then exchanges them on the board.</summary>
     private IEnumerator Exchange()
     {
         if (!swapProperties.isInstant)
@@ -140,8 +138,9 @@ public sealed partial class SwapToMatchAction : RoutineAction
             ResetDisplacement(island1, island2);
         }
 
-        // Matches.
         game.OnUserMadeMove();
+
+        // Matches.
         if (isMatch)
         {
             MarkAsFromSwap(island1);

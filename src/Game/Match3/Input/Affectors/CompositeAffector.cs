@@ -3,7 +3,7 @@ namespace VxMatch3;
 /// <summary>The preview of every gesture: shows what will happen in the tapped cell or the two swapped cells.</summary>
 public sealed partial class CompositeAffector : PreviewingAffector
 {
-    /// <summary>All cells of the gesture. A match sends lightning to the cells beside it, but not to these.</summary>
+    /// <summary>All cells of the gesture. They get no lightning from a match beside them.</summary>
     private readonly List<Slot> ignoreSlots = [];
     private InitArguments? initArguments;
 
@@ -180,6 +180,7 @@ public sealed partial class CompositeAffector : PreviewingAffector
 
         public void SetOtherChipMatch(Slot? otherSlot, Island? otherIsland)
         {
+            // The preview of the other match, if there is one, moves the other piece.
             if (otherIsland is null)
             {
                 otherChipToMove = otherSlot?.chip;

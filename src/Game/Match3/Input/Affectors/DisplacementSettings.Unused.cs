@@ -5,15 +5,15 @@ namespace VxMatch3;
 /// <summary>How pieces make way for the powerup under the finger. Only unused previews read these settings.</summary>
 public abstract class DisplacementSettings
 {
-    /// <summary>The range of pushes, in cells. The first value of <see cref="displaceCurve"/> chooses one.</summary>
+    /// <summary>The push in cells, for a <see cref="displaceCurve"/> that starts at 0 or at 1.</summary>
     public FloatRange displaceRange { get; set; } = new(0, 1);
     public Curve? displaceCurve { get; set; }
 
-    /// <summary>How fast a piece follows the push, as a rate per second.</summary>
+    /// <summary>How fast a piece follows the push.</summary>
     public float displacePull { get; set; } = 10;
     public float angleSpeed { get; set; } = 100;
 
-    /// <summary>How much the phase of the trembling changes with distance.</summary>
+    /// <summary>How much the phase of the trembling changes with the distance from the powerup.</summary>
     public float phaseOffsetMult { get; set; } = 1;
     public float amplitude { get; set; } = 0.05f;
 

@@ -10,7 +10,7 @@ public sealed partial class SwipeAffector : BoltAffector
 {
     private readonly DistanceLight distanceLight = new();
 
-    /// <summary>Still needed after <see cref="Clear"/>, for the shock wave.</summary>
+    /// <summary>The last swipe. <see cref="Clear"/> keeps it for the shock wave.</summary>
     private InitArguments initArguments = new();
     private bool isShown;
     private float angle;

@@ -25,7 +25,7 @@ public sealed partial class SwipeAffector
         public float brightness { get; set; } = 1;
         public float angleSpeed { get; set; } = 100;
 
-        /// <summary>How much the phase of the trembling changes with distance.</summary>
+        /// <summary>How much the phase of the trembling changes with the distance from the lightning's start.</summary>
         public float phaseOffsetMult { get; set; } = 1;
         public float amplitude { get; set; } = 0.05f;
 

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>Lets the pieces flash, and nudges the piece to move. Both pause while the player is away.</content>
+/// <content>Animates the pieces: all flash, and one is nudged. The animation pauses while the player is away.</content>
 public sealed partial class ShowPotentialMatchAction
 {
     private static bool isPlayerAway => !Host.Current.IsAttended;
@@ -75,7 +75,7 @@ public sealed partial class ShowPotentialMatchAction
     {
         while (true)
         {
-            // Move towards the new cell and back. The times of the curve are seconds.
+            // Move towards the new cell and back. The curve runs in seconds, not from 0 to 1.
             float time = 0;
             while (time <= 2 * settings.moveDuration)
             {

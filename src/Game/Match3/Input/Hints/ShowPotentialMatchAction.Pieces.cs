@@ -92,7 +92,7 @@ public sealed partial class ShowPotentialMatchAction
             {
                 IntVector2 position = sameColorSlot.position;
                 Slot? slot = initParams.game.GetSlot(position);
-                if (slot?.chip is { } chip && !IsMatching(slot))
+                if (slot?.chip is { } chip && !IsAdded(slot))
                 {
                     matchingSlots.Add(new SlotChipPair(slot, chip));
                     Outline(position);
@@ -127,7 +127,7 @@ public sealed partial class ShowPotentialMatchAction
         }
     }
 
-    private bool IsMatching(Slot slot)
+    private bool IsAdded(Slot slot)
     {
         foreach (SlotChipPair pair in matchingSlots)
         {

@@ -59,7 +59,7 @@ public sealed partial class ShowPotentialMatchAction
         /// <summary>Replaces <see cref="boardIdleTimeBeforeShowMatch"/> while two powerups can be combined.</summary>
         public float boardIdleTimeBeforePowerupCombine { get; set; } = 0.5f;
 
-        /// <summary>Replace the times above in levels with a certain <see cref="ShowPotentialMatchSetting"/>.</summary>
+        /// <summary>Other times for levels with a certain <see cref="ShowPotentialMatchSetting"/>.</summary>
         public List<ShowSettingsModifier> showSettingsModifiers { get; set; } = [];
 
         public ShowPotentialMatchTimes GetPotentialTimesAction(

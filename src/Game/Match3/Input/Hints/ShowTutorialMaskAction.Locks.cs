@@ -46,18 +46,19 @@ public sealed partial class ShowTutorialMaskAction
 
         if (exchanged is null || exchanged == swiped)
         {
-            // The scripted move is a tap.
+            // The scripted move is a tap, not a drag.
             swipeLock.LockSlot(swiped);
             return;
         }
 
+        // The two cells can be swapped, but not tapped.
         touchLock.LockSlot(swiped);
         touchLock.LockSlot(exchanged);
         swapOnlyWithExchanged.slots.Add(exchanged);
         swiped.AddSetLock(swapOnlyWithExchanged);
         if (swiped.canBeTappedToActivate && exchanged.canBeTappedToActivate)
         {
-            // Two powerups mix in the cell that the drag ends in, so the drag must start in the other cell.
+            // Two powerups mix where the drag ends, so no drag may start in this cell.
             swipeLock.LockSlot(exchanged);
         }
         else

@@ -10,7 +10,7 @@ public abstract class AreaPreviewSettings
     public float outDuration { get; set; } = 0.1f;
     public float angleSpeed { get; set; } = 100;
 
-    /// <summary>How much the phase of the trembling changes with distance.</summary>
+    /// <summary>How much the phase of the trembling changes with the distance from the powerup.</summary>
     public float phaseOffsetMult { get; set; } = 1;
     public float amplitude { get; set; } = 0.05f;
 }

@@ -27,5 +27,6 @@ public sealed class BoltCollection
         return null;
     }
 
+    /// <summary>Removes the unused bolts from the board.</summary>
     public void Clear() => DiscoBallAffector.RemoveFromGame(bolts);
 }

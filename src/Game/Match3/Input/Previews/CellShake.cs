@@ -33,7 +33,7 @@ public static class CellShake
     /// <summary>Scales and shakes a piece of a match, and pulls it towards the cell of a new powerup.</summary>
     /// <param name="isHeld">Whether the piece must stay in the centre of its cell.</param>
     /// <param name="scale">The size of the piece if the match creates no powerup.</param>
-    /// <param name="angle">The phase of the trembling. Null for none.</param>
+    /// <param name="angle">The phase of the trembling. If null, the piece doesn't tremble.</param>
     public static void InMatch(
         Slot slot,
         Slot originSlot,
@@ -65,8 +65,7 @@ public static class CellShake
     }
 
     /// <summary>
-    /// The position of a cell in its swing, from -1 to 1. The sine gets degrees on purpose: the speeds in the settings
-    /// are tuned for degrees.
+    /// The position of a cell in its swing, from -1 to 1. The settings are tuned for this conversion to degrees.
     /// </summary>
     public static float Wave(float lag, float angle) => MathF.Sin(float.RadiansToDegrees(lag + angle));
 

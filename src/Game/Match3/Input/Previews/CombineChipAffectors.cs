@@ -17,13 +17,12 @@ public sealed class CombineChipAffectors : ChipAffectorBase
         Slot slot = swipedSlot.slot;
         Slot mixSlot = swipedSlot.mixSlot!;
 
-        // The swiped powerup is pulled. Only a disco ball stays, because its lightning starts there.
         bool isDiscoBallSwiped = swipedSlot.chipType == ChipType.DiscoBall;
         bool isOtherDiscoBall = mixSlot.chip?.chipType == ChipType.DiscoBall;
-        pull =
-            isDiscoBallSwiped && !isOtherDiscoBall
-                ? new PiecePull(pulled: mixSlot, target: slot)
-                : new PiecePull(pulled: slot, target: mixSlot);
+        bool isPulledToSwiped = isDiscoBallSwiped && !isOtherDiscoBall;
+        pull = isPulledToSwiped
+            ? new PiecePull(pulled: mixSlot, target: slot)
+            : new PiecePull(pulled: slot, target: mixSlot);
 
         if (game.CreateLightingBoltPowerup() is { } bolt)
         {

@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>Pulls a piece towards another piece. The other piece grows during the pull.</summary>
 public sealed class PiecePull(Slot pulled, Slot target)
 {
-    /// <summary>The finger may already have moved the piece when the pull begins.</summary>
+    /// <summary>Not zero if the finger has already moved the piece.</summary>
     private readonly Vector3 startOffset = pulled.offsetPosition;
 
     /// <param name="t">The progress of the pull, from 0 to 1.</param>

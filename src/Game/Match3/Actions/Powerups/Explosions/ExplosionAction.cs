@@ -56,7 +56,6 @@ public sealed class ExplosionAction : BoardAction
         game.Play(VxSoundSystem.SFXType.BombExplode);
     }
 
-    /// <summary>The first call takes two steps, which shortens the first pause.</summary>
     public override void OnUpdate(float deltaTime)
     {
         if (!isAlive)
@@ -66,6 +65,7 @@ public sealed class ExplosionAction : BoardAction
 
         if (explosionEnumerator is null)
         {
+            // The first update takes two steps, which shortens the first pause.
             explosionEnumerator = DoExplosion();
             explosionEnumerator.MoveNext();
         }

@@ -38,7 +38,7 @@ public sealed class ComboSeekingMissileAction : RoutineAction
         }
     }
 
-    /// <summary>Seconds of the current step. Unlike <c>deltaTime</c>, not 0 in the first step.</summary>
+    /// <summary>The board's step time. <c>deltaTime</c> is 0 in the first step.</summary>
     private float StepTime() => parameters.game.board.currentDeltaTime;
 
     private void Launch(bool doCrossExplosion)

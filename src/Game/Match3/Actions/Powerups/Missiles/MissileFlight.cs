@@ -39,10 +39,9 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
     /// <summary>Moves the missile by one step. Returns false when it has reached its target.</summary>
     public bool Advance(float deltaTime)
     {
-        bool wasOnLine = state == State.Line;
         Move(deltaTime);
         accelerationTimer += deltaTime;
-        if (wasOnLine && distance > trajectory.exitDistance)
+        if (state == State.Line && distance > trajectory.exitDistance)
         {
             return false;
         }
@@ -84,7 +83,7 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
         Heading = new Vector3(-outward.Y, outward.X, 0);
     }
 
-    /// <summary>Adds the speed of one step, whatever the length of the step.</summary>
+    /// <summary>Adds speed per step, not per second.</summary>
     private void GainSpeed(SeekingMissileAction.Settings.CurveParameters gain) =>
         linearSpeed = Math.Max(linearSpeed + gain.Evaluate(accelerationTimer), MinSpeed);
 

@@ -58,7 +58,7 @@ public sealed class RocketDemo : Component
             return;
         }
 
-        // After a counter-clockwise turn, a missile can only follow this tangent.
+        // The tangent that continues a counter-clockwise turn. The larger circle decides which one this is.
         (Vector3 exit, Vector3 end) =
             c1.radius > c2.radius ? (tangents.c1Tan1, tangents.c2Tan1) : (tangents.c1Tan2, tangents.c2Tan2);
         float turn = MissileCourse.TurnBetween(MissileCourse.Heading(angleOffset), exit - c1.position);

@@ -40,7 +40,7 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
         }
     }
 
-    /// <summary>Turns the missile so that its tail points in a direction.</summary>
+    /// <summary>Points the tail, which is the lower side of the picture, in a direction.</summary>
     public void SetDirection(Vector2 direction)
     {
         if (rotatorTransform is not null)

@@ -19,7 +19,7 @@ public sealed class AnimateGrowingElementOnChip : PieceFlightAction
         slotLock = lockContainer.NewLock();
         slotLock.SuspendAll();
 
-        // Without a given cell, the chosen cell is locked later.
+        // If this cell is null, Animate chooses and locks a cell.
         slotLock.LockSlot(initArguments.destinationSlot);
     }
 

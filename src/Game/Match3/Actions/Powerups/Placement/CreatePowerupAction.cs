@@ -80,7 +80,7 @@ public sealed class CreatePowerupAction : RoutineAction
             yield return null;
         }
 
-        // If the animation was shorter, wait for that time.
+        // A shorter animation doesn't unlock the match earlier.
         while (time < settings.holdGravityDuration)
         {
             time += frameTime;

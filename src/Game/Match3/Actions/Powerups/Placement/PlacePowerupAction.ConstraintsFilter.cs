@@ -20,10 +20,7 @@ public partial class PlacePowerupAction
         /// <summary>Cells whose contents a powerup can replace, despite the name.</summary>
         public static List<Slot> GetNoPowerupPlacementSlots(IReadOnlyList<Slot?> slots) => Select(slots, CanBeReplaced);
 
-        /// <summary>
-        /// Cells where a powerup does no harm: not on pickups or coins, which would be lost, and not on pots, hats or
-        /// gaps, where the powerup would be stuck.
-        /// </summary>
+        /// <summary>Cells without pickups, coins, pots, hats and gaps.</summary>
         public static List<Slot> GetSlotsWithoutLoss(IReadOnlyList<Slot?> slots) =>
             Select(slots, static slot => !(HoldsPickup(slot) || IsFilledByElement(slot) || HoldsCoins(slot)));
 

@@ -68,7 +68,7 @@ public partial class FlyRocketPieceAction
         /// <summary>Whether there is always a bolt to the last cell.</summary>
         public bool putBoltOnLastSlot { get; set; }
 
-        /// <summary>Seconds between this bolt and the flight.</summary>
+        /// <summary>Seconds from the creation of a bolt to the flight.</summary>
         public float boltDelay { get; set; }
 
         /// <summary>Whether the bolts don't change during the flight.</summary>

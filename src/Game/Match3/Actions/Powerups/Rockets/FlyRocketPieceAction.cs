@@ -140,9 +140,10 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
             // Without speed, the rocket half would never leave the board.
             speed = speed > 0 ? speed : 1;
 
-            // Cells are hit a little before the rocket half arrives.
             position += flightDirection * (speed * stepTime);
             IntVector2 slotPosition = game.BoardPositionFromLocalPositionRound(position);
+
+            // Cells are hit a little before the rocket half arrives.
             Vector3 pointAhead = position + (flightDirection * (speed * settings.timeAheadDestroy));
             HitSlots(lastSlotPosition, pointAhead);
             lastSlotPosition = slotPosition;
@@ -233,7 +234,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         }
     }
 
-    /// <summary>Hits the cells from a cell to a point, if the point has passed their centres.</summary>
+    /// <summary>Hits the cells whose centres the point has passed, beginning with a given cell.</summary>
     private void HitSlots(IntVector2 from, Vector3 point)
     {
         IntVector2 to = game.BoardPositionFromLocalPositionRound(point);
@@ -315,7 +316,7 @@ public sealed partial class FlyRocketPieceAction : RoutineAction
         }
     }
 
-    /// <summary>Unlocks hit cells after their time. Returns false once all are unlocked.</summary>
+    /// <summary>Unlocks hit cells after their time. Returns false if none was locked.</summary>
     private bool UpdateLockedSlots()
     {
         bool isAnyLocked = false;
