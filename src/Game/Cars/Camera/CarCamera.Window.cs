@@ -42,9 +42,14 @@ public sealed partial class CarCamera
     /// <summary>Moves the car away from a panel or banner that would hide it.</summary>
     private void UpdateVerticalShift()
     {
-        // The window's middle is at 0.5.
-        float hiddenByPanel = Math.Max(0, BottomPanelHeight - 0.5f + (CarBelowMiddle / Narrowness));
-        float hiddenByBanner = Math.Max(0, TopBannerHeight - 0.5f + (CarAboveMiddle / Narrowness));
+        // Heights above the window's middle.
+        float panelTop = BottomPanelHeight - 0.5f;
+        float carBottom = -CarBelowMiddle / Narrowness;
+        float bannerBottom = 0.5f - TopBannerHeight;
+        float carTop = CarAboveMiddle / Narrowness;
+
+        float hiddenByPanel = Math.Max(0, panelTop - carBottom);
+        float hiddenByBanner = Math.Max(0, carTop - bannerBottom);
         float target = hiddenByPanel - hiddenByBanner;
         if (target != shiftAnimation.To)
         {
@@ -66,9 +71,9 @@ public sealed partial class CarCamera
         float halfHeight = Widening * Narrowness * shrinking * MathF.Tan(float.DegreesToRadians(fov) / 2);
         camera.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(halfHeight));
 
-        // The car's middle moves by three quarters of the shift. Since the car is also smaller, its edge moves by about
-        // the whole shift.
-        float angle = -MathF.Atan(1.5f * verticalShift * halfHeight);
+        // The car's middle moves less than its edge, because the car is also smaller.
+        float middleShift = 0.75f * verticalShift;
+        float angle = -MathF.Atan(middleShift * 2 * halfHeight);
         camera.Object.WorldRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, angle);
     }
 }

@@ -108,7 +108,8 @@ public sealed partial class CarCamera : Component
 
         // The light comes from the viewer's upper left, like in all pictures of the game.
         Vector3 ahead = Vector3.Normalize(camera.Forward with { Y = 0 });
-        camera.Sun = Vector3.UnitY - (0.6f * (ahead + Vector3.Cross(ahead, Vector3.UnitY)));
+        Vector3 right = Vector3.Cross(ahead, Vector3.UnitY);
+        camera.Sun = Vector3.UnitY - (0.6f * (ahead + right));
     }
 
     protected override void Update()

@@ -18,7 +18,7 @@ public sealed partial class CarsDB
         /// <summary>The background of the car's card.</summary>
         public Sprite? cardGround { get; init; }
 
-        public override bool isOpen => cars?.IsOpen(this) ?? true;
+        public override bool isOpen => cars is null || cars.IsOpen(this);
 
         /// <summary>The car's scene; null while the car isn't loaded.</summary>
         public CarScene? sceneBehaviour => rootTransform?.Get<CarScene>();

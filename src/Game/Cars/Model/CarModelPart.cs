@@ -101,13 +101,13 @@ public sealed class CarModelPart : Component
         bool hasOldPiece = subparts.Exists(static subpart => subpart.subpartInfo.removing);
         if (hasOldPiece)
         {
-            // The old piece is visible instead.
+            // The player takes off the old piece, so the old parts stay hidden.
             return;
         }
 
         foreach (CarModelPart old in model.parts)
         {
-            // If several parts replace the old one, another may be on the car already.
+            // If several parts replace the old one, the car may have one of them already.
             bool isReplacedOnlyByThis = old.partInfo.hideWhenAnyActive.SequenceEqual([partInfo.name]);
             if (old.partInfo.isOwned && isReplacedOnlyByThis)
             {

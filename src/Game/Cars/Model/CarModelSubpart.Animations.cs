@@ -40,7 +40,7 @@ public sealed partial class CarModelSubpart
 
     public IEnumerator InAnimationScaleBounce()
     {
-        // The piece may have waited at its offset.
+        // A piece with showAtStart is still at its offset.
         SetOffset(Vector3.Zero);
         return Tween.Over(settings.inDuration, Grow);
 

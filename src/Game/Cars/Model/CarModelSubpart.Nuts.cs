@@ -44,7 +44,7 @@ public sealed partial class CarModelSubpart
 
             Vector3 loosePosition = nut.Object.WorldPosition + (nutAxis * nut.nutSize);
             yield return Drill(screen, nut, to: loosePosition, hint: "Hold to loosen the nut", OnWork);
-            screen.sounds.Play(WorkshopSound.NutTight);
+            screen.sounds.Play(WorkshopSound.NutTight); // A loose nut sounds the same.
             nut.Object.SetActive(false);
             screen.StopTalking();
         }
@@ -93,6 +93,7 @@ public sealed partial class CarModelSubpart
         nut.SetRotateIn(from, to, 1);
         tool.Hide();
 
+        // Called in each step in which a finger is down.
         void OnPress(ScrewdriverTool.PressArguments press)
         {
             pressTime += Host.Current.Clock.Delta;

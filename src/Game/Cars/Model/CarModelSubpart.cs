@@ -111,7 +111,7 @@ public sealed partial class CarModelSubpart : Component
     {
         Vector3 direction = subpartInfo.offset == Vector3.Zero ? Vector3.UnitY : DirectionOf(subpartInfo.offset);
         explodeOffset = direction * distance * Math.Clamp(nTime, 0, 1);
-        SetOffset(Vector3.Zero);
+        Object.LocalPosition = localPositionAtStart + explodeOffset;
     }
 
     private static Vector3 ForwardOf(SceneObject node) => Vector3.Transform(Vector3.UnitZ, node.WorldRotation);

@@ -46,6 +46,8 @@ public sealed class CarShadows : Component
     protected override void LateUpdate()
     {
         count = 0;
+
+        // Without shadows, the square is a point.
         shaded = Bounds.Empty.With(Vector3.Zero);
         Array.Clear(weights);
         foreach (CarModelSubpart piece in casters)
@@ -60,7 +62,7 @@ public sealed class CarShadows : Component
 
         material.Set("blobs", blobs).Set("weight", weights);
 
-        // The square is just large enough for the shadows: without a graphics card, each pixel takes time.
+        // The square is only as large as necessary, since each pixel takes time.
         Object.LocalPosition = shaded.Center with
         {
             Y = HeightAboveFloor,
@@ -75,7 +77,8 @@ public sealed class CarShadows : Component
         float visibility = Math.Clamp(1 - height, 0, 1);
 
         Vector3 below = piece.Object.WorldPosition;
-        Vector3 sideways = below - (camera.Sun * (PieceHeight / camera.Sun.Y));
+        Vector3 towardsLight = camera.Sun * (PieceHeight / camera.Sun.Y);
+        Vector3 sideways = below - towardsLight;
         Add(below, blob.reach, blob.strength * visibility);
         Add(sideways, blob.reach, blob.thrown * visibility);
     }

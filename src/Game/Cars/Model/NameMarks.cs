@@ -20,10 +20,10 @@ public static class NameMarks
     /// <summary>One of the variants of a piece, from which the player chooses.</summary>
     public const string Variant = "_variant";
 
-    /// <summary>The position of a button for choosing a variant. The game has none.</summary>
+    /// <summary>The position of a button for choosing a variant; unused.</summary>
     public const string VariantHandle = "_variant_handle";
 
-    /// <summary>An object whose z axis points to the side from which a door's button is visible.</summary>
+    /// <summary>An object whose z axis is the direction in which a door faces.</summary>
     public const string Rotate = "_rotate";
 
     /// <summary>Finds a child by its name, and throws if there is none.</summary>

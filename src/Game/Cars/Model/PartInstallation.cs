@@ -6,7 +6,7 @@ namespace Corvella.Cars;
 
 /// <summary>
 /// Fits a part that was just bought. The player may have to take off old pieces, drag new ones into place, drive in
-/// nuts and choose a variant. If the game is closed meanwhile, the player keeps the part.
+/// nuts and choose a variant.
 /// </summary>
 internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen screen)
 {
@@ -154,6 +154,8 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
                 minDistance = CloseEnough,
                 onDrag = movesWithDrag ? OnDrag : null,
                 onSuccess = _ => isDone = true,
+
+                // The part is paid already, so the work goes on.
                 onCancel = () => isDone = true,
             }
         );

@@ -14,7 +14,7 @@ public sealed class PartTemplate : Component
         CopyRoot = 1,
     }
 
-    /// <summary>Such as "[pipkin]/wheels/wheel_front_left".</summary>
+    /// <summary>The object's path, such as "[pipkin]/wheels/wheel_front_left".</summary>
     public string path { get; init; } = "";
 
     public CopyType copyType { get; init; }

@@ -18,7 +18,7 @@ public sealed class CarSprayTool : Component
 
     private const float BrushHardness = 0.01f;
 
-    /// <summary>"Finish" is shown from this point of the gauge on. The full gauge is 1.</summary>
+    /// <summary>The button "Finish" appears when the gauge is this full. The full gauge is 1.</summary>
     private const float NearlyDone = 0.85f;
 
     /// <summary>"Finish" is also shown after this time.</summary>
@@ -31,8 +31,8 @@ public sealed class CarSprayTool : Component
     private const float viewportBoundsY = 0.9f;
 
     /// <summary>
-    /// How fast the car turns while the can is at the window's edge, as a drag in pixels per second. With the can at
-    /// the right edge, the car turns to the left.
+    /// How fast the car turns while the can is at the window's edge, as a drag in pixels per second. The negative
+    /// numbers turn the car away from the can.
     /// </summary>
     private static readonly Vector2 viewportSpeed = new(-340, -200);
 

@@ -9,7 +9,7 @@ public sealed class CarSprayToolTarget : PointerTarget
 {
     private const float Size = 400;
 
-    /// <summary>The distance from the pointer to the can's middle. The pointer is in front of the nozzle.</summary>
+    /// <summary>The offset from the pointer to the can's middle. The pointer is in front of the nozzle.</summary>
     private static readonly Vector2 MiddleFromPointer = new(80, -130);
 
     private readonly UiBox box = UiBox.Middle(Size, Size);

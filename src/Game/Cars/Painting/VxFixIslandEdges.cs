@@ -8,10 +8,7 @@ namespace Corvella.Cars;
 /// </summary>
 public sealed class VxFixIslandEdges
 {
-    /// <summary>
-    /// How far the paint is extended, in texels. One isn't enough for thin strips, such as a window's pillar, which can
-    /// lie between the middles of two texels.
-    /// </summary>
+    /// <summary>How far the paint is extended, in texels. One isn't enough for thin strips.</summary>
     private const int Reach = 2;
 
     /// <summary>The offsets to all texels within reach, the nearest first.</summary>

@@ -3,10 +3,7 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// The texels of a paint texture that lie on a surface, and their points in the world. Found once, they needn't be
-/// searched again for each stroke of the brush.
-/// </summary>
+/// <summary>The texels of a paint texture that lie on a surface, and their points in the world.</summary>
 public sealed class VxIslandMap(IntVector2 size)
 {
     private readonly bool[] isCovered = new bool[size.x * size.y];

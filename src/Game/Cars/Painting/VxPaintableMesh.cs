@@ -21,9 +21,7 @@ public sealed class VxPaintableMesh : Component
     /// <summary>The indices of the painted materials. Stripes and handles have other materials.</summary>
     public required int[] slots { get; init; }
 
-    /// <summary>
-    /// The set of texture coordinates for the paint: the second one if the first overlaps, such as on mirrored halves.
-    /// </summary>
+    /// <summary>The set of texture coordinates for the paint. They must not overlap.</summary>
     public UVIndex uvIndex { get; init; }
 
     /// <summary>Whether the mesh only shows the paint, and can't be painted itself.</summary>

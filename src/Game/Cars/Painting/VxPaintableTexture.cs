@@ -4,16 +4,10 @@ using VxMatch3;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// Stores where some meshes are painted: black is primer, white is paint. It is computed without the graphics card, so
-/// it also works without a window.
-/// </summary>
+/// <summary>Stores where some meshes are painted: black is primer, white is paint.</summary>
 public sealed class VxPaintableTexture : Component
 {
-    /// <summary>
-    /// How far around a changed texel the car can look different, in metres. Texels are blended, and extended over
-    /// seams.
-    /// </summary>
+    /// <summary>The change of a texel is visible up to this distance from it, in metres.</summary>
     private static readonly Vector3 TexelReach = new(0.15f);
 
     private PixelTexture? renderTexture_;

@@ -2,7 +2,7 @@ using Corvella.Framework;
 
 namespace Corvella.Cars;
 
-/// <summary>The visible nuts. All pieces of a car use the same few.</summary>
+/// <summary>The visible nuts. All pieces of a car share them.</summary>
 public sealed class CarNutsPool
 {
     public ComponentPool nutComponents { get; } = new();

@@ -88,7 +88,8 @@ public sealed class ScrewdriverTool : Component
         Vector2 head = atNut.AnchoredPosition;
         Vector2 outwards = head - screen.TransformWorldCarPointToLocalUIPosition(nut.tailTransfrom.WorldPosition);
         bool isUpright = outwards.Y > 2 * Math.Abs(outwards.X);
-        bool isOnLeft = isUpright ? head.X > 200 : outwards.X < 0;
+        bool hasSpaceOnRight = head.X <= 200;
+        bool isOnLeft = isUpright ? !hasSpaceOnRight : outwards.X < 0;
         return isOnLeft ? -1 : 1;
     }
 

@@ -44,7 +44,7 @@ public sealed class CarVariationPanel : Component
 
     public void Show(InitParams parameters)
     {
-        Object.SetActive(false);
+        Object.SetActive(false); // Unsubscribes from the last input handler.
         initParams = parameters;
         isVariationChanged = false;
         selectedVariation = variantGroup.shownVariationIndex;

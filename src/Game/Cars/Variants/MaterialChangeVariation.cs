@@ -9,10 +9,7 @@ public sealed class MaterialChangeVariation : Component
 
     public string groupName => VariantGroupSetup.NameFor(Object, config.groupName);
 
-    /// <summary>
-    /// Like <see cref="AddSwapsTo"/>, but first removes the materials of all variations with the same index. The game
-    /// doesn't use it, since it builds each car only once.
-    /// </summary>
+    /// <summary>Unused: replaces earlier swaps with the same index.</summary>
     public void Apply()
     {
         if (Object.Get<CarModelSubpart>() is not { } subpart)

@@ -20,6 +20,7 @@ public sealed record VariantModification(
             return;
         }
 
+        // A negative index stands for the first material.
         int slot = Math.Max(materialIndex, 0);
         if (slot < rendererToApplyTo.Materials.Length)
         {

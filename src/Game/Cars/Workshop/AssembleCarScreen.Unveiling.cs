@@ -142,7 +142,7 @@ public sealed partial class AssembleCarScreen
 
         void ShowNextCar()
         {
-            // Without the box, the workshop would be visible for a moment, so the list of cars comes first.
+            // The list of cars must cover the workshop before the box disappears.
             ScrollableSelectCarScreen.instance!.Show(new(passedCar: car, unlockedCar: CarsDB.instance.NextCar(car)));
             stack.Remove(GiftBoxScreen.instance!);
         }

@@ -147,7 +147,7 @@ public sealed class CarConfirmPurchase : DragPanel
         /// <summary>Whether the drag already succeeds at <see cref="minDistance"/>, without a drop.</summary>
         public bool useMinDistanceToConfirm { get; init; }
 
-        /// <summary>The token's distance from the ring. The whole distance is 1.</summary>
+        /// <summary>The remaining distance at which the drag succeeds. The whole distance is 1.</summary>
         public float minDistance { get; init; }
 
         /// <summary>Whether a click beside the token cancels.</summary>
@@ -159,7 +159,7 @@ public sealed class CarConfirmPurchase : DragPanel
         /// <summary>The piece. The player can drag it instead of the token.</summary>
         public CarModelSubpart? piece { get; init; }
 
-        /// <summary>The part that the drag buys, if it isn't bought already.</summary>
+        /// <summary>The part that the drag buys; null if it is bought already.</summary>
         public CarModelPart? carPart { get; init; }
 
         public Action? onDrag { get; init; }

@@ -86,7 +86,7 @@ public sealed class CarVariantInteractionButton : Component
 
         public Vector3 positionToAttachTo { get; init; }
 
-        /// <summary>The direction to the door's side of the car.</summary>
+        /// <summary>The direction in which the door faces. From behind, the button is hidden.</summary>
         public Vector3 forwardDirection { get; init; }
 
         public CarModelInfo.VariantGroup? variantGroup { get; init; }

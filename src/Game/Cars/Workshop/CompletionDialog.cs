@@ -77,6 +77,8 @@ public sealed class CompletionDialog : UILayer
         }
 
         tasksPool.HideNotUsed();
+
+        // Without cards, the quotient is infinite, and the scale is 1.
         tasksPool.parent!.Scaled(Math.Min(1, MaxCardsInFullSize / initArguments.tasks.Count));
         allDone.SetActive(initArguments.tasks.Count == 0);
         finishedCar.Sprite = initArguments.carPicture;

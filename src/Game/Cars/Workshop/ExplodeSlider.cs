@@ -78,7 +78,7 @@ public sealed class ExplodeSlider : Component
     public void Init(AssembleCarScreen screen)
     {
         this.screen = screen;
-        SetValue(value);
+        SetValue(value); // Moves the car's parts to match the slider.
         Object.SetActive(screen.scene is { carModel.explodeAnimation.hasParts: true });
         UpdateButtonActive();
     }
@@ -116,7 +116,7 @@ public sealed class ExplodeSlider : Component
 
         void MoveBack(float t)
         {
-            // Without a duration, t stays 0, and the car is together at once.
+            // t is only 0 if there is no duration.
             bool isAtEnd = t is 0 or 1;
             float progress = Math.Clamp(settings.unexplodeTimeCurve.At(t), 0, 1);
             SetValue(isAtEnd ? 0 : start * (1 - progress));
@@ -198,14 +198,14 @@ public sealed class ExplodeSlider : Component
     public sealed class ExplosionSettings
     {
         /// <summary>
-        /// How far the player must pull a group, so that it moves on by itself. Its whole distance is 1.
+        /// How far the player must pull a group, so that it moves on by itself. The group's whole distance is 1.
         /// </summary>
         public float minValueWhenSwitch { get; init; } = 0.1f;
 
         /// <summary>How far a piece moves out, in metres.</summary>
         public float distanceFromCenter { get; init; } = 3;
 
-        /// <summary>The duration in seconds.</summary>
+        /// <summary>Seconds until the car is together again.</summary>
         public float durationToReturn { get; init; } = 0.5f;
 
         public Curve? unexplodeTimeCurve { get; init; }

@@ -121,7 +121,12 @@ internal sealed class PieceGrip : PointerTarget
             return offset;
         }
 
-        // If the piece doesn't move on the screen, the player drags down.
-        return length > 1 ? offset * (MinDragLength / length) : new Vector2(0, -MinDragLength);
+        if (length > 1)
+        {
+            return offset * (MinDragLength / length);
+        }
+
+        // The piece doesn't move on the screen, so the player drags down.
+        return new Vector2(0, -MinDragLength);
     }
 }
