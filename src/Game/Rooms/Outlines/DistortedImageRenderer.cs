@@ -70,9 +70,9 @@ public sealed class DistortedImageRenderer
 
         // At a right angle, rounding can make the number under the root negative.
         float cotangent = MathF.Sqrt(Math.Max(0, (1 / (sine * sine)) - 1));
-        float distance = Vector3.Distance(start, nearest) * cotangent;
+        float nearestToMitre = Vector3.Distance(start, nearest) * cotangent;
         bool isSharpCorner = Vector3.Dot(direction, next.directionToNext) <= 0;
-        return nearest + (direction * (isSharpCorner ? distance : -distance));
+        return nearest + (direction * (isSharpCorner ? nearestToMitre : -nearestToMitre));
     }
 
     private void MeasureEdges(Sprite picture)

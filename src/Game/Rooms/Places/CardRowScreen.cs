@@ -100,7 +100,7 @@ public abstract class CardRowScreen : UILayer
         LayOutCards();
         stopInteractionWidget.SetActive(false);
         animationEnumerator.Stop();
-        if (change is var (passed, unlocked))
+        if (change is (var passed, var unlocked))
         {
             change = null;
             PlaceCard? passedCard = GetButton(passed);

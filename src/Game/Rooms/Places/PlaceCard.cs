@@ -170,7 +170,7 @@ public abstract class PlaceCard : Component
 
     private void PoseUnlock(float t)
     {
-        // The lock rattles until 0.45. Then it bursts until 0.85.
+        // The lock rattles until t is 0.45, and bursts until t is 0.85.
         float burst = Math.Clamp((t - 0.45f) / 0.4f, 0, 1);
         padlock.LocalAngle = burst > 0 ? 30 * burst : 14 * MathF.Sin(t * 42);
         padlock.LocalScale = new Vector3(1 + (0.3f * t) + burst);

@@ -33,7 +33,7 @@ public abstract class PlaceList<TPlace>
         return index <= 0 || Playable[index - 1].isPassed;
     }
 
-    /// <summary>Returns the index of the first incomplete place, or of the last place if all are complete.</summary>
+    /// <summary>Returns the index of the last open place: the first incomplete one, if there is one.</summary>
     public int LastOpen()
     {
         int incomplete = Playable.FindIndex(static place => !place.isPassed);
@@ -78,8 +78,7 @@ public abstract class PlaceList<TPlace>
 
         KeepLoadedScene();
 
-        // Collect the garbage now, while nothing moves. Otherwise, up to ten old rooms stay in memory until the
-        // collector interrupts a level.
+        // Collect the garbage now, while nothing moves, and not during a level.
         Host host = Host.Current;
         bool leavesGarbage = host.HasPictures && Playable.Exists(static other => other.isSceneLoaded);
         Unload();
@@ -126,7 +125,7 @@ public abstract class PlaceList<TPlace>
 
     private void KeepLoadedScene()
     {
-        if (pendingLoad is var (place, loading))
+        if (pendingLoad is (var place, var loading))
         {
             place.loadedScene = loading.Scene;
             pendingLoad = null;

@@ -8,10 +8,7 @@ namespace Corvella.Rooms;
 /// <content>Fits the room into the window, and zooms in on items.</content>
 public sealed partial class DecoratingScene
 {
-    /// <summary>
-    /// The largest width to which the zoom enlarges an item, in multiples of the window's width, or of 0.7 of its
-    /// height if this is less.
-    /// </summary>
+    /// <summary>The largest width of an enlarged item, in multiples of the window's usable width.</summary>
     private const float MaxItemWidth = 1.15f;
 
     private readonly FrameRoutine animationEnum = new();
@@ -85,7 +82,7 @@ public sealed partial class DecoratingScene
         float scale = Math.Min(scales.X, scales.Y);
         offsetTransform.LocalScale = new Vector3(scale, scale, 1);
 
-        // The drawing's upper left corner, if this part is in the window's middle.
+        // The drawing's upper left corner, with y down. The visible part is in the window's middle.
         Vector2 corner = (margins.marginsOffset - drawingSize) * scale / 2;
         offsetTransform.LocalPosition = new Vector3(corner.X, -corner.Y, 0);
 
@@ -101,9 +98,9 @@ public sealed partial class DecoratingScene
         float strength = Math.Clamp(settings.moveTowardsFactor, 0, 1) * ZoomStrengthFor(visualObjectBehaviour);
         float scale = float.Lerp(1, settings.zoomInFactor, strength);
 
-        // Sideways, the room follows the enlarged item until the drawing's edge would come into view.
-        float addedWidth = (scale - 1) * config.width * psdTransformationScale.X / 2;
-        float maxMoveX = Math.Max(addedWidth, Math.Abs(target.X * strength));
+        // The sideways movement grows with the scale, unless the drawing's edge would come into view.
+        float addedOnEachSide = (scale - 1) * config.width * psdTransformationScale.X / 2;
+        float maxMoveX = Math.Max(addedOnEachSide, Math.Abs(target.X * strength));
         float moveX = Math.Clamp(target.X * strength * scale, -maxMoveX, maxMoveX);
         Vector3 move = (target * strength) with { X = moveX };
         Vector3 offset = VerticalOffsetFor(target, strength) - move;
@@ -139,7 +136,7 @@ public sealed partial class DecoratingScene
 
     protected override void Update()
     {
-        if (lastFit is var (camera, margin, screenSize) && screenSize != Host.Current.ScreenSize)
+        if (lastFit is (var camera, var margin, var screenSize) && screenSize != Host.Current.ScreenSize)
         {
             ScaleToFitInCamera(camera, margin);
         }
@@ -174,7 +171,8 @@ public sealed partial class DecoratingScene
 
         Vector2 viewSize = ViewSizeOf(lastFit!.Value.Camera);
         float itemWidth = Math.Max(1, item.widthOfLooks) * psdTransformationScale.X;
-        float maxZoom = MaxItemWidth * Math.Min(viewSize.X, viewSize.Y * 0.7f) / itemWidth;
+        float usableWidth = Math.Min(viewSize.X, viewSize.Y * 0.7f);
+        float maxZoom = MaxItemWidth * usableWidth / itemWidth;
         return Math.Clamp((maxZoom - 1) / (settings.zoomInFactor - 1), 0, 1);
     }
 

@@ -88,7 +88,7 @@ public sealed partial class DecoratingScene : Component
     public GroupDefinition? CurrentGroup() =>
         groupDefinitions.Find(group => !IsAllElementsPickedUpInGroup(group.groupIndex));
 
-    /// <summary>Returns the pictures that are needed to show the room as the player has furnished it.</summary>
+    /// <summary>Returns the pictures of the room as the player has furnished it.</summary>
     public List<Sprite> PicturesInUse() =>
         [
             .. offsetTransform.Children.SelectMany(static item =>

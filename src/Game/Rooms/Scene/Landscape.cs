@@ -6,7 +6,7 @@ namespace Corvella.Rooms;
 /// <summary>The meadow on both sides of every room, with a hedge in front of each seam.</summary>
 public sealed class Landscape
 {
-    /// <summary>How far the meadow's drawing extends to the left of the room's, in pixels.</summary>
+    /// <summary>The width of the meadow on each side of the room, in pixels of the drawing.</summary>
     private const float MeadowMargin = 1700;
 
     /// <summary>How far the meadow's edge colours continue beyond the picture, in multiples of its size.</summary>

@@ -19,7 +19,7 @@ public sealed class VisualObjectBehaviour : Component
     /// <summary>The variations that can be chosen, then the default variation.</summary>
     public List<VisualObjectVariation> allVariations { get; } = [];
 
-    /// <summary>The item's copy that hides characters; null in a room without characters.</summary>
+    /// <summary>A copy of the item that hides the characters behind it; null in a room without characters.</summary>
     public CharacterVisualObjectBehaviour? characterBehaviour { get; set; }
 
     public DecoratingSceneConfig.VisualObjectOverride? visualObjectOverride { get; private set; }

@@ -96,7 +96,7 @@ public sealed class VisualObjectVariation : Component
             Bodies.ForEach(static layer => layer.spriteRenderer!.Color = Color.White.WithAlpha(AlphaWhileAwaited));
         }
 
-        // Until the star of the purchase arrives, the old furniture stays.
+        // Old furniture stays instead until the star of the purchase arrives.
         VisualObjectVariation? oldFurniture = delay > 0 ? visualObjectBehaviour.defaultVariation : null;
         if (oldFurniture is not null)
         {
