@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>
-/// A red mark on the corner of a button. Each time that it appears, it bounces for a few seconds. Then it stops, so
-/// that the window needn't be redrawn.
-/// </summary>
+/// <summary>A red mark on the corner of a button. Each time that it appears, it bounces for a few seconds.</summary>
 public sealed class AttentionMark : Component
 {
     private const int Bounces = 6;

@@ -26,14 +26,11 @@ public sealed class EntranceAnimation : Component
     public Vector2 From { get; init; }
 
     /// <summary>
-    /// Whether the object fades in. False if it replaces another object, because there would be a gap.
+    /// Whether the object fades in. False if it replaces another object and must be visible at once.
     /// </summary>
     public bool FadesIn { get; init; } = true;
 
-    /// <summary>
-    /// Whether the object appears at once while the last screen is still fading out. If one dialog follows another, the
-    /// screen would otherwise flash while the new shade fades in.
-    /// </summary>
+    /// <summary>Whether the animation is left out while the last screen is still fading out.</summary>
     public bool IsLeftOutInChange { get; init; }
 
     public Curve Curve { get; init; } = Curve.EaseOutBack;

@@ -57,7 +57,7 @@ public sealed class PriceButton : Component
             Widgets.Text(button.amount, UiBox.Middle(width: 0, height: 0))
         );
 
-        // The price button is updated before "spending", so that a press is blocked as soon as it costs coins.
+        // The order matters: "button" is updated first, and tells "spending" whether the player can pay.
         _ = Ui.Node("Button " + word, box, button, button.spending, button.ground, line, button.tag);
         return button;
     }
@@ -78,7 +78,7 @@ public sealed class PriceButton : Component
         spending.OnlyExplains = !canPay;
     }
 
-    /// <summary>Updates the button when the player's money has changed. A bought pack may arrive at any time.</summary>
+    /// <summary>Updates the button when the player's money has changed.</summary>
     protected override void Update()
     {
         if (shownPrice is not null && ShortfallFor(shownPrice) != shortfall)

@@ -13,9 +13,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     /// <summary>Seconds until the button is full if the player has opened its screen.</summary>
     private const float SecondsToSee = 0.4f;
 
-    /// <summary>
-    /// Seconds until the button is full if it may surprise the player, who then needs time to stop a press.
-    /// </summary>
+    /// <summary>Seconds until the button is full if it may surprise the player.</summary>
     private const float SecondsToNotice = 1.5f;
 
     /// <summary>How far the pointer may move during a press, in canvas units: about half a cell of the board.</summary>
@@ -31,14 +29,11 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     /// <summary>Whether the button appeared while the player used another window.</summary>
     private bool hasAppearedUnseen;
 
-    /// <summary>
-    /// Whether the button may appear although the player hasn't asked for it: during play, or after a press that was
-    /// meant for something else.
-    /// </summary>
+    /// <summary>Whether the button may surprise the player, for example because it appears during play.</summary>
     public bool ComesUnasked { get; set; }
 
     /// <summary>
-    /// Whether a press costs nothing now, for example because coins are missing. The wait begins when this ends.
+    /// Whether a press costs nothing now, for example because coins are missing. The button is then always full.
     /// </summary>
     public bool OnlyExplains { get; set; }
 
@@ -48,10 +43,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
 
     protected override void OnEnable() => RestartWait();
 
-    /// <summary>
-    /// Waits again when the player returns to the window. The first click may be meant for the board that was there
-    /// before.
-    /// </summary>
+    /// <summary>Waits again if the button appeared while the player used another window.</summary>
     protected override void OnFocus(bool focused)
     {
         if (focused && hasAppearedUnseen)
@@ -63,6 +55,8 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     protected override void Update()
     {
         base.Update();
+
+        // The wait begins when both are false.
         bool hasScreenChanged = TopScreen != screenAtStart;
         if (hasScreenChanged || OnlyExplains)
         {

@@ -35,20 +35,26 @@ public sealed record ToyMaterial
     /// <summary>The colour of the outline.</summary>
     public Color ink { get; init; } = Color.Black;
 
-    /// <summary>Whether players can spray the material. Only the complete shader can draw the primer below.</summary>
+    /// <summary>Whether players can spray the material. Only the complete shader can draw primer.</summary>
     internal bool CanBeSprayed => ShaderName == "toy";
 
     private bool IsGlass => alpha < 1;
 
     private bool IsMatt => gloss <= 0.1f && metal == 0;
 
-    /// <summary>
-    /// Matt materials have a shorter shader. It is faster, and walls and floors fill most of the picture.
-    /// </summary>
-    private string ShaderName =>
-        IsGlass ? "toy+GLASS"
-        : IsMatt ? "toy+MATT"
-        : "toy";
+    private string ShaderName
+    {
+        get
+        {
+            if (IsGlass)
+            {
+                return "toy+GLASS";
+            }
+
+            // Matt materials, such as walls and floors, have a faster shader.
+            return IsMatt ? "toy+MATT" : "toy";
+        }
+    }
 
     public ModelMaterial ToMaterial() =>
         new ModelMaterial(Shader.Find(ShaderName))

@@ -25,9 +25,7 @@ public sealed partial class ComponentPool
     /// </summary>
     public IReadOnlyList<SceneObject> UsedObjects => usedObjects;
 
-    /// <summary>
-    /// The size of the template's rectangle, or zero if the template has none. The measured object stays in the pool.
-    /// </summary>
+    /// <summary>The size of the template's rectangle, or zero if the template has none.</summary>
     public Vector2 templateSizeDelta => sizeOfTemplate ??= MeasureTemplate();
 
     public SceneObject? Next(bool activate = true)

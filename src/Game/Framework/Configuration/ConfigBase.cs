@@ -11,10 +11,16 @@ public sealed partial class ConfigBase
     private static readonly ConfigBase Defaults = new();
 
     /// <summary>
-    /// The asset "Config", or the asset that its <see cref="activeConfig"/> names. As long as "Config" is missing,
-    /// returns the defaults.
+    /// The asset "Config", or the asset that its <see cref="activeConfig"/> names. The defaults if "Config" is missing.
     /// </summary>
-    public static ConfigBase instance => (OfHost.Value ??= Load()) ?? Defaults;
+    public static ConfigBase instance
+    {
+        get
+        {
+            OfHost.Value ??= Load();
+            return OfHost.Value ?? Defaults;
+        }
+    }
 
     /// <summary>Whether the asset could be read. If not, the defaults are used.</summary>
     public static bool IsReadable => instance != Defaults;

@@ -21,7 +21,7 @@ public sealed class Experiment
     /// </summary>
     public bool acceptsNewUsers { get; set; } = true;
 
-    /// <summary>Whether players get a separate bucket, so that other experiments have other groups.</summary>
+    /// <summary>Whether players get a separate bucket for this experiment.</summary>
     public bool useLocalBucket { get; set; }
 
     public bool isArchived { get; set; }

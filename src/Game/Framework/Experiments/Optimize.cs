@@ -33,7 +33,7 @@ public sealed class Optimize
 
         dataModel = new ExperimentsData { userBucket = DrawBucket(), isUserBucketSet = true };
 
-        // All records get this version when they are loaded, except records of a newer game.
+        // Only the record of a newer game has another version.
         if (Player.version == ConfigBase.instance.initialPlayerVersion)
         {
             MarkAsNewUser();

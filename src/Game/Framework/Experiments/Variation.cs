@@ -10,8 +10,16 @@ public sealed class Variation
     /// <summary>The values. If several have the same name, the last one counts.</summary>
     public List<NamedProperty> properties { get; set; } = [];
 
-    public NamedProperty? GetProperty(string? name) =>
-        name is null ? null : (propertyDictionary ??= ByName()).GetValueOrDefault(name);
+    public NamedProperty? GetProperty(string? name)
+    {
+        if (name is null)
+        {
+            return null;
+        }
+
+        propertyDictionary ??= ByName();
+        return propertyDictionary.GetValueOrDefault(name);
+    }
 
     private Dictionary<string, NamedProperty> ByName()
     {

@@ -13,6 +13,7 @@ public sealed class VxAB : SingletonInit<VxAB>
 
     public static bool GetBool(string? name, bool defaultValue) => Find(name)?.boolVal ?? defaultValue;
 
+    /// <summary>Returns the property's text even if it is null.</summary>
     public static string? GetString(string? name, string? defaultValue) =>
         Find(name) is { } property ? property.strVal : defaultValue;
 

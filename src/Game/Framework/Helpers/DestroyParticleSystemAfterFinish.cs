@@ -18,8 +18,6 @@ public sealed class DestroyParticleSystemAfterFinish : Component
         }
     }
 
-    /// <summary>
-    /// Destroys the object a step later, because an object that is being destroyed is disabled first.
-    /// </summary>
+    /// <summary>Destroys the object later, because Destroy itself calls this method.</summary>
     protected override void OnDisable() => Host.Current.Post(Object.Destroy);
 }

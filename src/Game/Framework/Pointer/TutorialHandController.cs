@@ -7,7 +7,7 @@ namespace Corvella.Framework;
 /// <summary>A hand that shows the player where to tap or how to swipe.</summary>
 public sealed partial class TutorialHandController : Component
 {
-    /// <summary>Below this distance, the hand only taps.</summary>
+    /// <summary>Below this value, the hand only taps.</summary>
     private const float MinSquaredDistance = 1e-10f;
 
     private readonly FrameRoutine animation = new();

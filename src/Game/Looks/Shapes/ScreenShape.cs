@@ -9,7 +9,7 @@ namespace Corvella.Framework;
 /// <param name="Width">The window's width in canvas units.</param>
 public readonly record struct ScreenShape(float Width)
 {
-    /// <summary>The height of the board's space in a wide window, and its width if the window is wide enough.</summary>
+    /// <summary>The height of the board's space in a wide window, and its maximum width.</summary>
     public const float BoardSpace = 1780;
 
     private const float MinWideWidth = 2200;

@@ -25,9 +25,7 @@ public readonly record struct Spot(Vector2 Anchor, float Right, float Up, float 
         return Ui.Node("Place of " + control.Name, upright.AsBox().Box, layout, control);
     }
 
-    /// <summary>
-    /// Returns a rectangle around the position. Only the player's counters fill it. Other controls are in its middle.
-    /// </summary>
+    /// <summary>Returns a rectangle around the position, as large as the player's counters.</summary>
     private (UiBox Box, float Scale) AsBox()
     {
         UiBox box = UiBox.Middle(1080, 160, Right, Up);

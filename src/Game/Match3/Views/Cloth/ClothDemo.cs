@@ -25,7 +25,9 @@ public sealed partial class ClothDemo : Component
     public bool useLocalPosition { get; init; }
     public SceneObject? localPositionTarget { get; init; }
 
-    /// <summary>The cloth's anchor. A cloth without an anchor falls.</summary>
+    /// <summary>
+    /// The cloth's anchor. Without it, the cloth falls, even if <see cref="localPositionTarget"/> is set.
+    /// </summary>
     public SceneObject? centralTarget { get; init; }
 
     /// <summary>
@@ -54,10 +56,10 @@ public sealed partial class ClothDemo : Component
     public int rowCount { get; init; } = 4;
     public int columnCount { get; init; } = 4;
 
-    /// <summary>The row of the point that <see cref="MoveBy"/> pushes, from 0 to 1.</summary>
+    /// <summary>The row of the point that <see cref="MoveBy"/> pushes, from 0 (bottom) to 1 (top).</summary>
     public float row { get; set; }
 
-    /// <summary>The column of the point that <see cref="MoveBy"/> pushes, from 0 to 1.</summary>
+    /// <summary>The column of the point that <see cref="MoveBy"/> pushes, from 0 (left) to 1 (right).</summary>
     public float column { get; set; }
 
     /// <summary>Whether the cloth moves with its anchor without lagging behind.</summary>
@@ -95,7 +97,7 @@ public sealed partial class ClothDemo : Component
 
     protected override void LateUpdate()
     {
-        // The simulation only changes the picture, and would take most of a board's time.
+        // The simulation only changes the picture.
         if (!Host.Current.HasPictures)
         {
             return;
@@ -135,7 +137,7 @@ public sealed partial class ClothDemo : Component
 
     private void PinPoints()
     {
-        // An odd number of columns or rows has two lines of points in its middle.
+        // For example, 5 columns have 6 lines of points, and the two lines 2 and 3 are in the middle.
         int middleColumn = columnCount / 2;
         int lastMiddleColumn = middleColumn + (columnCount % 2);
         int middleRow = rowCount / 2;

@@ -79,7 +79,7 @@ public sealed class SquareCloth
     }
 
     /// <summary>
-    /// Joins a point to its eight neighbours and to the points two steps away. Springs to earlier points exist already.
+    /// Joins a point to later points of the grid: its neighbours, and the points two steps to the right and above.
     /// </summary>
     private void AddSprings(int column, int row)
     {

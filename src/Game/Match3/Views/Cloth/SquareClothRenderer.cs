@@ -111,7 +111,8 @@ public sealed class SquareClothRenderer : Component
 
         // The piece.
         Material material = GetMaterial();
-        if (!change.change)
+        bool isPieceChanged = change.change;
+        if (!isPieceChanged)
         {
             material.Adjustment = ColorAdjustment.Neutral;
             return;

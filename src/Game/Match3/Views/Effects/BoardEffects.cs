@@ -80,7 +80,7 @@ public sealed class BoardEffects : IJsonOnDeserialized
         public Match3Particles.PositionType type { get; set; }
         public string effect { get; set; } = "";
 
-        /// <summary>The pieces that the effect is for. An empty list fits only calls without a type of piece.</summary>
+        /// <summary>The types of pieces that the effect is for. Empty for effects without a piece.</summary>
         public List<ChipType> chipTypes { get; set; } = [];
     }
 
@@ -119,7 +119,7 @@ public sealed class BoardEffects : IJsonOnDeserialized
                     {
                         Emitter = emitter,
 
-                        // A burst stays on the board, which slides away after a win. A trail stays where it was left.
+                        // A burst moves with the board, but a trail doesn't.
                         MovesWithObject = layer == 0 && emitter.Rate == 0,
                         SortingLayer = layer,
                         SortingOrder = order,

@@ -70,6 +70,8 @@ public sealed class CameraShaker : Component
         {
             float angle = time * roughness * MathF.Tau;
             float x = MathF.Sin(angle + phase) + (0.5f * MathF.Sin((angle * 1.7f) + phase));
+
+            // The first cosine is shifted, so that it starts at 0.
             float y =
                 MathF.Cos((angle * 1.13f) + phase) - MathF.Cos(phase) + (0.5f * MathF.Sin((angle * 1.9f) + phase));
             float z = MathF.Sin((angle * 0.9f) + phase);

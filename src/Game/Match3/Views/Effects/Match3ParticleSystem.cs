@@ -46,7 +46,8 @@ public sealed class Match3ParticleSystem : Component
     {
         for (int i = 0; i < particleSystems.Count; i++)
         {
-            if (particleSystems[i].IsAlive() && !particleSystems[i].IsFinished)
+            ParticleSystem particles = particleSystems[i];
+            if (!particles.IsDestroyed && !particles.IsFinished)
             {
                 return true;
             }
@@ -55,9 +56,6 @@ public sealed class Match3ParticleSystem : Component
         return false;
     }
 
-    /// <summary>
-    /// Collects the particle systems of a part and of its active children. The part itself may be inactive.
-    /// </summary>
     private void Gather(SceneObject part)
     {
         part.GetAll(particleSystems);

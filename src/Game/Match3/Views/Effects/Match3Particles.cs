@@ -101,8 +101,8 @@ public sealed class Match3Particles : Component
     }
 
     /// <summary>
-    /// The effects of a moment. The effects for the current experiment come first, in reverse order. The normal effects
-    /// follow. The next call changes the returned list.
+    /// The effects of a moment: those for the current experiment, then the normal ones. The next call changes the
+    /// returned list.
     /// </summary>
     public List<PieceCreatorPool> GetPoolsForPositionType(PositionType type)
     {

@@ -27,6 +27,8 @@ public sealed class ConveyorBeltSegment : Component
         SetScaleToMatch(start);
         SetScaleToMatch(end);
         SetHeight(start, bottom + HalfHeight(start));
+
+        // This rim reaches half a cell beyond the strip.
         SetHeight(end, length - HalfHeight(end));
     }
 

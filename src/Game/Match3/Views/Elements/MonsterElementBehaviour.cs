@@ -7,10 +7,7 @@ namespace VxMatch3;
 /// <summary>The view of a monster, with the number of pieces that the monster still wants.</summary>
 public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
 {
-    /// <summary>
-    /// The distance of the number from the lower edge, and of the food from the upper edge, on a monster of two by two
-    /// cells.
-    /// </summary>
+    /// <summary>The distance of the number and the food from the monster's edge, at their normal size.</summary>
     private const float Margin = 0.37f;
 
     public SceneObject? scalerTransform { get; init; }
@@ -34,21 +31,18 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
         foodSprite?.Sprite = HasOwnColor(element) ? null : BoardPictures.Get($"board/{food}");
         scalerTransform?.LocalScale = new Vector3(width, height, 1);
 
-        // The number and the food have their normal size on a monster that is two cells wide or high.
+        // The number and the food have their normal size on a monster of two by two cells.
         float scale = Math.Min(width, height) / 2f;
-        float foodHeight = (height / 2f) - (Margin * scale);
-        float labelHeight = -foodHeight;
-        foodSprite?.Object.At(0, foodHeight).LocalScale = new Vector3(scale);
-        label?.Object.At(0, labelHeight).LocalScale = new Vector3(scale);
+        float foodY = (height / 2f) - (Margin * scale);
+        float labelY = -foodY;
+        foodSprite?.Object.At(0, foodY).LocalScale = new Vector3(scale);
+        label?.Object.At(0, labelY).LocalScale = new Vector3(scale);
     }
 
     /// <summary>The name of the picture for the monster's shape and colour.</summary>
     public static string PictureOf(LevelDefinition.MonsterElement element)
     {
-        string shape =
-            element.size.x == element.size.y ? "square"
-            : element.size.x > element.size.y ? "wide"
-            : "tall";
+        string shape = ShapeOf(element.size);
         string color = HasOwnColor(element) ? "-" + BoardPictures.NameOf(element.itemColor) : "";
         return $"board/monster-{shape}{color}";
     }
@@ -60,6 +54,16 @@ public sealed class MonsterElementBehaviour : SlotComponentBehavoiour
     }
 
     public void DoEatAnimation() => monsterAnimator?.Play("eat");
+
+    private static string ShapeOf(IntVector2 size)
+    {
+        if (size.x == size.y)
+        {
+            return "square";
+        }
+
+        return size.x > size.y ? "wide" : "tall";
+    }
 
     private static bool HasOwnColor(LevelDefinition.MonsterElement element) =>
         Match3Settings.instance.GeMonsterColorSettings(element.itemColor) is not null;

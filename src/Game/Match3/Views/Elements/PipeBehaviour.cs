@@ -26,12 +26,14 @@ public sealed class PipeBehaviour : Component
 
     public void Init(Vector3 center, Vector3 direction, bool isExit)
     {
-        // Without a rotation, the pipe is below its cell: the exit for pieces that move up. Their entrance is above it.
+        // Without a rotation, the pipe points up to its cell. Pieces move from an exit towards the cell, and from the
+        // cell into an entrance.
         float angleFromUp = VxUtil.SignedAngle(Vector2.UnitY, direction.AsVector2());
         rotator?.LocalAngle = isExit ? angleFromUp : angleFromUp + 180;
 
         // The mark stays upright.
-        mark?.Object.LocalAngle = -rotator?.LocalAngle ?? 0;
+        float pipeAngle = rotator?.LocalAngle ?? 0;
+        mark?.Object.LocalAngle = -pipeAngle;
         Object.LocalPosition = center;
         SetActive(visibleWhenExit, isExit);
         SetActive(visibleWhenEntrance, !isExit);

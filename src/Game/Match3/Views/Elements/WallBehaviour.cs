@@ -12,10 +12,10 @@ public sealed class WallBehaviour : Component
 
     public void Init(IntVector2 direction)
     {
-        bool isVertical = direction.x != 0;
+        bool isWallVertical = direction.x != 0;
         Object.SetActive(true);
-        Put(wallVertical, direction, active: isVertical);
-        Put(wallHorizontal, direction, active: !isVertical);
+        Put(wallVertical, direction, active: isWallVertical);
+        Put(wallHorizontal, direction, active: !isWallVertical);
     }
 
     private static void Put(SceneObject? wall, IntVector2 direction, bool active)

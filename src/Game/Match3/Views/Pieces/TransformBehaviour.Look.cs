@@ -97,7 +97,7 @@ public sealed partial class TransformBehaviour
         }
     }
 
-    /// <summary>Saves the current layers, which <see cref="ResetSortingLayerSettings"/> sets again.</summary>
+    /// <summary>Saves the layers that <see cref="ResetSortingLayerSettings"/> sets again.</summary>
     public List<SortingLayerSettings> SaveSortingLayerSettings()
     {
         sortingSettings.Clear();

@@ -59,26 +59,26 @@ public sealed partial class TilesBorderRenderer
     private float LengthInPicture(float length)
     {
         const float WholeEdge = 0.5f; // The other half of the picture contains the corners.
-        float unscaledLength = length / borderSize / 4;
+        float unscaledLength = length / borderSize * QuarterOfPicture;
         return isSqueezed ? WholeEdge : Math.Min(WholeEdge, unscaledLength);
     }
 
     /// <summary>Returns the lower or left end of an edge. The flags describe the neighbours at this end.</summary>
-    private float EdgeStart(float cell, bool isSideEmpty, bool isDiagonalEmpty)
+    private float EdgeStart(float cellStart, bool isSideEmpty, bool isDiagonalEmpty)
     {
         if (HasInnerCorner(isSideEmpty, isDiagonalEmpty))
         {
-            return cell + borderSize - borderOffset;
+            return cellStart + borderSize - borderOffset;
         }
 
         // The edge ends at an outer corner, or goes on along the next cell.
-        return isSideEmpty ? cell + borderOffset : cell;
+        return isSideEmpty ? cellStart + borderOffset : cellStart;
     }
 
     /// <summary>Returns the upper or right end of an edge.</summary>
-    private float EdgeEnd(float cell, bool isSideEmpty, bool isDiagonalEmpty)
+    private float EdgeEnd(float cellStart, bool isSideEmpty, bool isDiagonalEmpty)
     {
-        float end = cell + slotSize;
+        float end = cellStart + slotSize;
         if (HasInnerCorner(isSideEmpty, isDiagonalEmpty))
         {
             return end - borderSize + borderOffset;
@@ -90,13 +90,12 @@ public sealed partial class TilesBorderRenderer
     /// <summary>Whether a cell and its diagonal neighbour form an inner corner.</summary>
     private bool HasInnerCorner(bool isSideEmpty, bool isDiagonalEmpty)
     {
-        bool areCellsConnected = !isSideEmpty || !dontConnectDiagonalSlots;
-        return !isDiagonalEmpty && areCellsConnected;
+        bool isSideFull = !isSideEmpty;
+        bool connectsDiagonalSlots = !dontConnectDiagonalSlots;
+        return !isDiagonalEmpty && (isSideFull || connectsDiagonalSlots);
     }
 
-    /// <summary>
-    /// Draws the inner corners at the cell's upper side, inside the empty neighbours. The cells below draw the others.
-    /// </summary>
+    /// <summary>Draws the inner corners at the cell's upper side. The cells below draw the lower corners.</summary>
     private void DrawInnerCorners(Vector2 cell, SlotSurroundings empty)
     {
         Vector2 upperLeft = new(cell.X, cell.Y + slotSize);

@@ -20,8 +20,7 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
     public float borderOffset { get; init; }
 
     /// <summary>
-    /// Whether short edges show the whole edge of the picture, squeezed. Otherwise they show only a part of it, which
-    /// keeps plain lines sharp.
+    /// Whether the picture of an edge is squeezed to fit a short edge. If not, a short edge shows only a part of it.
     /// </summary>
     public bool isSqueezed { get; init; } = true;
 
@@ -70,6 +69,8 @@ public sealed partial class TilesBorderRenderer : QuadMeshRenderer
             }
 
             Vector2 cell = LowerLeftOf(slots[i], start);
+
+            // Gaps separate tiles that touch only at a corner.
             if (dontConnectDiagonalSlots)
             {
                 DrawInsetTile(cell, SlotSurroundings.Of(provider, slots[i].position));

@@ -9,9 +9,6 @@ public static partial class BoardTemplate
 {
     private static readonly Color BeltFloorColor = Color.FromHex("#1B2352B0");
 
-    /// <summary>
-    /// Creates the frame around the board. The visible line is narrower than the border, which has transparent edges.
-    /// </summary>
     private static TilesBorderRenderer Frame() =>
         OnNewObject(
             "Frame",

@@ -110,7 +110,7 @@ internal static class FlyingTemplates
         List<SpriteRenderer> lights = [halo];
         Afterglow glow = new(alpha =>
         {
-            // A fading light has to be below the ball, which isn't lifted any more.
+            // A fading light is drawn below the ball.
             bool isFading = alpha < 1;
             halo.SortingOrder = isFading ? BoardOrder.Shadows : BoardOrder.Light;
             lights.ForEach(light => light.Color = light.Color.WithAlpha(alpha));
@@ -244,7 +244,8 @@ internal static class FlyingTemplates
         float shrinkage = (SwingDuration - time) / FadeDuration;
         float scale = Math.Clamp(Math.Min(growth, shrinkage), 0, 1);
         arm.LocalAngle = angle;
-        arm.LocalPosition = new Vector3(0.66f, 0.25f, 0) * HammerSize;
+        Vector3 endOfHandle = new Vector3(0.66f, 0.25f, 0) * HammerSize;
+        arm.LocalPosition = endOfHandle;
         arm.LocalScale = new Vector3(scale, scale, 1);
     }
 

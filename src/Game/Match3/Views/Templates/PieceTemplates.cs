@@ -113,7 +113,7 @@ internal static class PieceTemplates
         body.Add(renderer);
         body.Add(cloth);
 
-        // Done in advance, so that it takes no time when the piece first falls.
+        // Creates the cloth's points now, not when the piece first falls.
         cloth.Init();
         SceneObject shadow = new("Shadow") { Components = [shadowSprite] };
         ChipBehaviour behaviour = new() { cloth = cloth, clothRenderer = renderer };

@@ -38,8 +38,8 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
         {
             if (slots[i].isOccupied && Choose(candidates, provider, slots[i].position) is { } chosen)
             {
-                Vector2 cell = start + (new Vector2(slots[i].position.x, slots[i].position.y) * slotSize);
-                Draw(chosen, cell, quarter);
+                Vector2 lowerLeft = start + (new Vector2(slots[i].position.x, slots[i].position.y) * slotSize);
+                Draw(chosen, lowerLeft, quarter);
             }
         }
     }
@@ -61,22 +61,22 @@ public sealed class BorderTilemapRenderer : QuadMeshRenderer
         return null;
     }
 
-    private void Draw(BorderTilemap.SortedTilePiece chosen, Vector2 cell, IntVector2 quarter)
+    private void Draw(BorderTilemap.SortedTilePiece chosen, Vector2 lowerLeft, IntVector2 quarter)
     {
         IReadOnlyList<BorderTilemap.TilePiece.DrawableRect> rects = chosen.positionDefinition.drawableRects;
         for (int i = 0; i < rects.Count; i++)
         {
-            Rect local = rects[i].localImageRect;
-            float left = cell.X + ((0.5f + local.Left) * slotSize);
-            float bottom = cell.Y + ((0.5f + local.Bottom) * slotSize);
-            Rect frame = new(left, bottom, local.Width * slotSize, local.Height * slotSize);
+            Rect fromMiddle = rects[i].localImageRect;
+            float left = lowerLeft.X + ((0.5f + fromMiddle.Left) * slotSize);
+            float bottom = lowerLeft.Y + ((0.5f + fromMiddle.Bottom) * slotSize);
+            Rect frame = new(left, bottom, fromMiddle.Width * slotSize, fromMiddle.Height * slotSize);
             DrawRectangle(frame, rects[i].uvRect);
         }
 
         if (rects.Count == 0)
         {
             float half = slotSize / 2;
-            Rect frame = new(cell.X + (quarter.x * half), cell.Y + (quarter.y * half), half, half);
+            Rect frame = new(lowerLeft.X + (quarter.x * half), lowerLeft.Y + (quarter.y * half), half, half);
             Rect wholePicture = chosen.tilePiece.UvRect(tilemap);
             DrawRectangle(frame, WithoutEdge(wholePicture));
         }

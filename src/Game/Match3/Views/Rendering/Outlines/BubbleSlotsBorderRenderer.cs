@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>Draws the foam around a board's bubbles, again whenever the number of bubbles changes.</summary>
+/// <summary>Draws the foam around a board's bubbles.</summary>
 public sealed class BubbleSlotsBorderRenderer : Component
 {
     private LevelSlotsProvider? soapSlotsProvider;
@@ -16,10 +16,10 @@ public sealed class BubbleSlotsBorderRenderer : Component
             game,
             static slot => slot.GetSlotComponent<BubblesPieceBlocker>() is not null
         );
-        int count = soapSlotsProvider.CountColoredSlates();
-        if (count != lastBubbleCount)
+        int bubbleCount = soapSlotsProvider.CountColoredSlates();
+        if (bubbleCount != lastBubbleCount)
         {
-            lastBubbleCount = count;
+            lastBubbleCount = bubbleCount;
             tilemapRenderer.ShowBorder(soapSlotsProvider);
         }
     }

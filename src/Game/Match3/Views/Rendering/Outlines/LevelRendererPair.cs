@@ -1,7 +1,7 @@
 namespace VxMatch3;
 
 /// <summary>
-/// Draws an outline again when the number of its cells changes. Hides it for ever when the last cell is gone.
+/// Draws an outline again when the number of its cells changes, and hides it for ever when the last cell is gone.
 /// </summary>
 public sealed class LevelRendererPair(LevelSlotsProvider levelProvider, BorderTilemapRenderer renderer)
 {
@@ -15,14 +15,14 @@ public sealed class LevelRendererPair(LevelSlotsProvider levelProvider, BorderTi
             return;
         }
 
-        int count = levelProvider.CountColoredSlates();
-        if (count == lastCount)
+        int cellCount = levelProvider.CountColoredSlates();
+        if (cellCount == lastCount)
         {
             return;
         }
 
-        lastCount = count;
-        isHidden = count == 0;
+        lastCount = cellCount;
+        isHidden = cellCount == 0;
         renderer.ShowBorder(levelProvider);
         renderer.Object.SetActive(!isHidden);
     }
