@@ -56,7 +56,7 @@ public sealed class GameResults
         public int randomSeed;
         public int numberOfMoves;
 
-        /// <summary>The moves that pieces gave in time, so that the level's own number can be smaller.</summary>
+        /// <summary>The moves that pieces gave early enough to be used.</summary>
         public int movesGained;
 
         /// <summary>Whether the game was won. False if the board got stuck or the game took too long.</summary>

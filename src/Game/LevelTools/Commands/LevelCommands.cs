@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>The commands for level designers. They play levels, measure how hard they are, and find mistakes.</summary>
 public static class LevelCommands
 {
-    /// <summary>Lets the command "play" check levels with other games than the command "budgets".</summary>
+    /// <summary>The first seed of "play". "budgets" starts at 1, so both play different games.</summary>
     private const int FirstSeedOfPlay = 1_000_001;
 
     private const string Usage = """
@@ -115,7 +115,7 @@ public static class LevelCommands
             LevelTrial trial = new(stage.Boards);
             GameResults good = trial.Play(games);
 
-            // From the moves that win one game to the moves that win all games.
+            // More than maxMoves win no more games, and fewer than minMoves win none.
             int maxMoves = Math.Min(good.MovesForShare(share: 1), trial.MaxMoves);
             int minMoves = Math.Min(good.MovesForShare(share: 0), maxMoves);
             GameResults casual = PlayCasually(stage, games, maxMoves);

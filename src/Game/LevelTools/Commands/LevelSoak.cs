@@ -41,7 +41,7 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
             return;
         }
 
-        // Each frame of each game has other numbers, but every run has the same.
+        // The numbers differ in each frame of each game, but not between runs.
         Random random = new((seed * 1_000_003) + frame);
         IntVector2 cell = new(random.Next(game.board.size.x), random.Next(game.board.size.y));
         bool isTap = random.Next(4) == 0;

@@ -108,7 +108,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
             int gainedMoves = CountGainedMoves(stage);
             stage.Step();
 
-            // A move can only use what was gained before it.
+            // A move can't use the moves that it gains.
             budget = Math.Max(budget, stage.stageState.userMovesCount - gainedMoves);
 
             Match3Board board = stage.game.board;

@@ -6,7 +6,7 @@ internal interface ITestRun
     /// <summary>The share of the games that have been played, from 0 to 1.</summary>
     float Progress { get; }
 
-    /// <summary>Returns the results; null until the run is over. Called once a step.</summary>
+    /// <summary>Continues the run for a step. Returns the results at the end, and null before.</summary>
     GameResults? Poll();
 
     void Cancel();

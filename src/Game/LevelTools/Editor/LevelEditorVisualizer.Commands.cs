@@ -54,7 +54,7 @@ public sealed partial class LevelEditorVisualizer
         }
     }
 
-    /// <summary>Removes things outside the level, which the designer couldn't click and the build refuses.</summary>
+    /// <summary>Removes things outside the level, which the build would refuse.</summary>
     private static void RemoveOutside(LevelDefinition level)
     {
         int removed = level.generatorSetups.RemoveAll(setup => IsOutside(setup.position));

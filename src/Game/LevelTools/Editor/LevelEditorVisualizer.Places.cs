@@ -104,6 +104,7 @@ public sealed partial class LevelEditorVisualizer
             GeneratorSetup setup = level.generatorSetups[i];
             if (IsShown(level, setup))
             {
+                // From the middle of the first piece to the top of the plus sign.
                 float height = LevelEditorGeneratorSetup.ChipHeight * (setup.chips.Count + 0.5f);
                 top = Math.Max(top, GetStartPositionForGeneratorSetup(i).Y + height);
             }

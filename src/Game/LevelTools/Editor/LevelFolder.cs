@@ -119,8 +119,7 @@ public sealed class LevelFolder
     }
 
     /// <summary>
-    /// Replaces a level without a name of its own by a fault. The editor finds levels by name, and would change another
-    /// file.
+    /// Refuses a level whose name is missing or used already, because the editor finds levels by name.
     /// </summary>
     private Entry RefuseSharedName(Entry entry)
     {

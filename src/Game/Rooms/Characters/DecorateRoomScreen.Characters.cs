@@ -46,11 +46,10 @@ public sealed partial class DecorateRoomScreen
             aspectBars.AnimateShow();
         }
 
-        // Only the animation player knows the end, because the sequence pauses while the characters are hidden.
         room.PlayCharacterAnimation(arguments with { onComplete = () => EndScene(room, sequence, arguments) });
     }
 
-    /// <summary>Moves the bubbles after the characters and the room, so that they don't lag behind.</summary>
+    /// <summary>Moves the bubbles to where the characters are now.</summary>
     protected override void LateUpdate() => UpdateBubblePosition();
 
     private SceneObject CreateBubbleLayer() => speachBubblePool.parent = Ui.Node("Bubbles", UiBox.Fill(), bubbleGroup);
@@ -62,8 +61,7 @@ public sealed partial class DecorateRoomScreen
     }
 
     /// <summary>
-    /// Plays the first available sequence. If the current sequence has words and is still available, continues this
-    /// one.
+    /// Continues the current sequence if it has words and is still available. Otherwise, plays the first available one.
     /// </summary>
     private void PlayFittingScene(DecoratingScene room)
     {

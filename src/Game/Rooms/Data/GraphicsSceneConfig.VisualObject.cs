@@ -20,7 +20,7 @@ public sealed partial class GraphicsSceneConfig
         public Variation? defaultVariation { get; init; }
         public SceneObjectsDB.SceneObjectInfo sceneObjectInfo { get; init; } = new();
 
-        /// <summary>The areas that take taps, in the first of these three lists that isn't empty.</summary>
+        /// <summary>The areas that take taps. Of these three lists, only the first that isn't empty counts.</summary>
         public List<Triangle> hitboxTriangles { get; init; } = [];
         public List<DrawnShape> hitboxesList { get; init; } = [];
         public List<ShapeGraphShape> hitboxes { get; init; } = [];
@@ -153,8 +153,12 @@ public sealed partial class GraphicsSceneConfig
         }
 
         /// <summary>Returns the hit with the largest depth, if any.</summary>
-        private static HitResult Foremost(IEnumerable<int> depths) =>
-            depths.Cast<int?>().Max() is { } depth ? new HitResult(isHit: true, depth) : default;
+        private static HitResult Foremost(IEnumerable<int> depths)
+        {
+            // Max returns null if there are no depths.
+            int? largest = depths.Cast<int?>().Max();
+            return largest is { } depth ? new HitResult(isHit: true, depth) : default;
+        }
 
         private static IEnumerable<int> DepthsOf(List<Variation> variations) =>
             variations

@@ -17,7 +17,7 @@ public static class RoomCheck
             }
             catch (Exception fault) when (fault is InvalidDataException or IOException)
             {
-                // Names the source file, which the author can correct, in place of the built copy.
+                // Name the author's file, not the built copy.
                 faults.Add(fault.Message.Replace(assets.Folder, "assets"));
             }
         }

@@ -70,6 +70,8 @@ public sealed partial class RoomsDB
         private static bool WaitBriefly(Task task)
         {
             int timeout = Host.Current.HasPictures ? 4 : Timeout.Infinite;
+
+            // WaitAny returns -1 after the timeout.
             return Task.WaitAny([task], timeout) >= 0;
         }
 

@@ -15,7 +15,7 @@ public sealed class SceneObjectsDB
     /// <summary>The margins in a wide window, with the controls beside the room.</summary>
     public MarginsInfo minMargins { get; set; } = new();
 
-    /// <summary>Whether the room sways with the pointer, as with the tilt of a telephone.</summary>
+    /// <summary>Whether the room sways with the pointer.</summary>
     public bool useAccelerometer { get; set; }
 
     /// <summary>How far the room sways, in pixels of the drawing.</summary>
@@ -41,9 +41,7 @@ public sealed class SceneObjectsDB
             }
         }
 
-        /// <summary>
-        /// Twice the offset from the middle of the visible part to the drawing's middle, with y down.
-        /// </summary>
+        /// <summary>How much larger the right and bottom margins are than the left and top margins.</summary>
         public Vector2 marginsOffset => new(rightMargin - leftMargin, bottomMargin - topMargin);
     }
 
@@ -65,7 +63,7 @@ public sealed class SceneObjectsDB
         /// <summary>The index of the item's group, or -1.</summary>
         public int groupIndex { get; init; } = -1;
 
-        /// <summary>Whether the outline is drawn on top of the item, as on a floor, and not below it.</summary>
+        /// <summary>Whether the outline is in front of the item, and not behind it.</summary>
         public bool isMarkersAbove { get; init; }
 
         /// <summary>The first layer whose name begins with this replaces a missing thumbnail.</summary>

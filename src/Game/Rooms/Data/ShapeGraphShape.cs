@@ -16,9 +16,13 @@ public sealed class ShapeGraphShape
     public List<Vector2> points { get; init; } = [];
 
     /// <summary>Returns the order of the points, with y up.</summary>
-    public Orientation GetOrientation() => VxUtil.SignedArea(points) >= 0 ? Orientation.CW : Orientation.CCW;
+    public Orientation GetOrientation()
+    {
+        bool isClockwise = VxUtil.SignedArea(points) >= 0;
+        return isClockwise ? Orientation.CW : Orientation.CCW;
+    }
 
-    /// <summary>Whether a point is inside a convex shape. A shape without corners contains every point.</summary>
+    /// <summary>Whether a point is inside a convex shape.</summary>
     public bool IsInside(Vector2 position) => IsInside(position, [.. points]);
 
     /// <summary>Cuts the shape into triangles, because only convex shapes can be tested for taps.</summary>

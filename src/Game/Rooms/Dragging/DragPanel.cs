@@ -63,7 +63,7 @@ public abstract class DragPanel : Component
         {
             dragSourceRectTransform.Get<UiBox>()!.AnchoredPosition = value;
 
-            // The arrow is halfway between token and ring, and points to the ring.
+            // The arrow is halfway between token and ring. Its "up" leads to the ring.
             arrowTransform.Get<UiBox>()!.AnchoredPosition = value / 2;
             arrowTransform.LocalAngle = float.RadiansToDegrees(MathF.Atan2(value.X, -value.Y));
         }

@@ -112,9 +112,7 @@ public sealed class GeometryConnectorSettings : Component
     }
 
     /// <summary>A named tree of objects.</summary>
-    /// <param name="positionRelativeToRoot">
-    /// Whether a copy is placed relative to the tree's root, and not at its original's position.
-    /// </param>
+    /// <param name="positionRelativeToRoot">Whether copies are placed as if the root were at the offset.</param>
     public sealed record Link(
         string name,
         SceneObject rootObject,

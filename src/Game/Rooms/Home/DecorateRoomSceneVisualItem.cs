@@ -44,7 +44,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
         return Ui.Node("Item", UiBox.Fill(), item, item.buyButtonContanier);
     }
 
-    /// <param name="item">The item to buy. It shows the variation that fits the player's progress.</param>
+    /// <param name="item">The item under the button.</param>
     /// <param name="owner">The home screen.</param>
     /// <param name="index">The number of buttons that appear before this one.</param>
     /// <param name="delay">Seconds until the first button appears.</param>
@@ -78,7 +78,7 @@ public sealed class DecorateRoomSceneVisualItem : Component
 
     public void ShowMarkers() => visualObjectBehaviour.SetMarkersActive(true);
 
-    /// <summary>Moves the button after the room, so that it doesn't lag behind during a zoom.</summary>
+    /// <summary>Moves the button to where the room's zoom has moved the item.</summary>
     protected override void LateUpdate()
     {
         if (!buyButtonContanier.ActiveSelf)

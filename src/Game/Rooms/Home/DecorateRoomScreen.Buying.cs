@@ -36,6 +36,8 @@ public sealed partial class DecorateRoomScreen
         Screens.SoftenChange();
         VxUtil.Hide(confirmPurchasePanel);
         Host.Current.Log.Info($"Price is {price.cost} {price.currency}");
+
+        // Don't sell an item twice.
         if (data.isOwned)
         {
             InitScene(scene, isFirstTime: false);

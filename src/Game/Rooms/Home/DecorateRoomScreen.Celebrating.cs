@@ -29,8 +29,8 @@ public sealed partial class DecorateRoomScreen
         void ShowGift()
         {
             Screens.Remove(banner);
-            bool hasGift = IsEndingDue(finished) || IsEndingForced;
-            if (!hasGift)
+            bool isGiftDue = IsEndingDue(finished) || IsEndingForced;
+            if (!isGiftDue)
             {
                 Init();
                 return;
@@ -41,7 +41,7 @@ public sealed partial class DecorateRoomScreen
             );
         }
 
-        // Called when the player opens the box. A game closed before repeats the ending.
+        // Called when the player opens the box.
         bool TryGive()
         {
             bool isGiven = PassRoom(finished, room);
@@ -109,10 +109,11 @@ public sealed partial class DecorateRoomScreen
     private void CelebratePurchase(DecoratingScene room, GraphicsSceneConfig.VisualObject bought)
     {
         DecoratingScene.RoomProgressState state = room.GetRoomProgressState();
+        float previousProgress = state.Progress(removeCompleted: 1);
         ProgressMessageList messages = new()
         {
             messageList = LinesAfter(bought, room),
-            progressChange = room.roomBackend.isPassed ? null : new(state.Progress(removeCompleted: 1), state.progress),
+            progressChange = room.roomBackend.isPassed ? null : new(previousProgress, state.progress),
         };
         bool isComplete = IsEndingDue(room) || IsEndingForced;
         zoomShade.SetActive(false);
@@ -124,10 +125,10 @@ public sealed partial class DecorateRoomScreen
     private void CelebrateLastPurchase(DecoratingScene room)
     {
         HideAllWidgets();
-        VisualObjectBehaviour? lastItem = room.visualObjectBehaviours.MaxBy(static item =>
+        VisualObjectBehaviour? itemOfLastGroup = room.visualObjectBehaviours.MaxBy(static item =>
             item.visualObject.sceneObjectInfo.groupIndex
         );
-        CelebratePurchase(room, lastItem!.visualObject);
+        CelebratePurchase(room, itemOfLastGroup!.visualObject);
     }
 
     private IEnumerator DoShowMessages(ProgressMessageList messages, Action? onComplete)

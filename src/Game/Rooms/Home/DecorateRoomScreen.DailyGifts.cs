@@ -10,10 +10,10 @@ namespace Corvella.Rooms;
 /// <content>Offers the daily gift when nothing else needs the player's attention.</content>
 public sealed partial class DecorateRoomScreen
 {
-    /// <summary>The delay after the home has appeared, in which a dialog after a level can open first.</summary>
+    /// <summary>Seconds before the gift, in which a dialog after a level can open first.</summary>
     private const float SecondsBeforeGift = 0.8f;
 
-    /// <summary>The delay after the rewards of a win, in which the player can read the counters.</summary>
+    /// <summary>Seconds to read the counters after the rewards of a win.</summary>
     private const float SecondsAfterWin = 0.3f;
 
     /// <summary>Seconds until the gift appears; 0 or less if no gift is coming.</summary>
@@ -22,16 +22,15 @@ public sealed partial class DecorateRoomScreen
     private static bool IsDailyGiftDue =>
         !Stage.hideUIElements && GiftsDefinitionDB.instance is { dailyGifts.isDue: true };
 
-    /// <summary>
-    /// Whether the gift can appear now. It waits for a sync, which could replace the progress and so undo the gift.
-    /// </summary>
+    /// <summary>Whether the gift can appear now. During a sync, it could be lost.</summary>
     private bool CanGiftAppear =>
         MayBeCovered() && VxSnapshotCloudSync.active is not { isSynchronizationInProgress: true };
 
     private void OfferDailyGift()
     {
-        // A new day may have begun while the home was open.
         bool isQuiet = CanGiftAppear && scene is { isTalking: false };
+
+        // A new day may have begun while the home was open.
         if (secondsToGift <= 0 && isQuiet && IsDailyGiftDue)
         {
             secondsToGift = SecondsBeforeGift;

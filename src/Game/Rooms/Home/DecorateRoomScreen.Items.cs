@@ -17,7 +17,7 @@ public sealed partial class DecorateRoomScreen
     public List<DecorateRoomSceneVisualItem> uiVisualItems { get; } = [];
 
     /// <summary>Shows the room, and starts the next event. Called when a panel or message has closed.</summary>
-    /// <param name="room">Null after a failed loading, which the player can then repeat.</param>
+    /// <param name="room">Null if the room couldn't be loaded.</param>
     /// <param name="isFirstTime">Whether the home has just appeared.</param>
     public void InitScene(DecoratingScene? room, bool isFirstTime)
     {
@@ -34,7 +34,7 @@ public sealed partial class DecorateRoomScreen
             room.SetCharacterAlpha(0);
             aspectBars.Hide();
 
-            // A scene with words continues. Its first lines would otherwise be repeated after every level.
+            // Characters who are talking continue after a level.
             if (!room.isTalking)
             {
                 room.StopCharacterAnimation();
@@ -122,6 +122,8 @@ public sealed partial class DecorateRoomScreen
             }
 
             GraphicsSceneConfig.VisualObject.HitResult hit = data.GetHitResult(psdPoint);
+
+            // Of two equal depths, the later item is in front.
             if (hit.isHit && hit.hitDepth >= largestDepth)
             {
                 foremost = item;
@@ -132,7 +134,7 @@ public sealed partial class DecorateRoomScreen
         return foremost;
     }
 
-    /// <summary>Creates the buy buttons. Returns the last one whose purchase opens by itself, or null.</summary>
+    /// <summary>Creates the buy buttons. Returns the button to press automatically, or null.</summary>
     private DecorateRoomSceneVisualItem? LayOutItemButtons(DecoratingScene room)
     {
         ClearItemButtons();

@@ -71,7 +71,7 @@ public sealed partial class DecorateRoomScreen
             yield return null;
         }
 
-        // From here on, IsLoading is false.
+        // IsLoading must be false when the room is shown.
         updateEnumerator.Stop();
         Screens.SoftenChange();
         if (room.sceneBehaviour is { } loaded)

@@ -17,19 +17,19 @@ public sealed partial class DecorateRoomScreen
         {
             accelerometer.Update(Host.Current.Clock.Delta);
 
-            // A tilt up or down moves the room the other way.
+            // The room moves with a tilt to the side, but against a tilt up or down.
             Vector3 direction = accelerometer.currentPosition * new Vector3(1, -1, 0);
             room.rootTransformOffsetAcceleration = direction * MarginForSway * room.psdTransformationScale;
         }
     }
 
-    /// <summary>The smoothed tilt of the device. On a desktop, the pointer's position replaces it.</summary>
+    /// <summary>The smoothed position of the pointer, in place of a device's tilt.</summary>
     public sealed class Accelerometer
     {
         /// <summary>From -1 to 1 on each axis.</summary>
         public Vector3 currentPosition { get; private set; }
 
-        /// <summary>How much of the way to a new tilt is made in a second, from 0 to 1.</summary>
+        /// <summary>How quickly the smoothed tilt follows a new tilt, from 0 to 1.</summary>
         public float lowPassFilter { get; set; } = 0.5f;
 
         private static Vector3 Reading

@@ -114,8 +114,8 @@ public sealed partial class RoomsBackend : SingletonInit<RoomsBackend>
     {
         byte[]? previousData = ProtoIO.SerializeToByteArray(model);
         ReloadModel();
-        bool isUnchanged = ProtoIO.SerializeToByteArray(model).AsSpan().SequenceEqual(previousData);
-        if (!isUnchanged)
+        bool hasChanged = !ProtoIO.SerializeToByteArray(model).AsSpan().SequenceEqual(previousData);
+        if (hasChanged)
         {
             selectedCarIndex = null;
         }

@@ -121,7 +121,7 @@ public sealed partial class LevelEditorScreen
             return Host.Current.Assets.Load<Sprite>("ui/plus");
         }
 
-        // Each colour of monsters has its own goal.
+        // Monsters have a picture for each colour.
         Match3Settings settings = Match3Settings.instance;
         bool isForMonsters = goal.chipType == ChipType.MonsterBlocker;
         Sprite? monster = isForMonsters ? settings.GeMonsterColorSettings(goal.itemColor)?.material?.Sprite : null;

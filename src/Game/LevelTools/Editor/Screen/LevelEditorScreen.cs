@@ -133,7 +133,7 @@ public sealed partial class LevelEditorScreen : UILayer
         // Another question may still be open.
         screens.Remove(dialog);
 
-        // The largest button, "yes", loses nothing.
+        // "Yes" is the largest button, so it is the refusal, which loses nothing.
         dialog.Show(question, yes: refusal, no: consent, OnAnswer, backAnswer: true);
 
         void OnAnswer(bool isRefused)

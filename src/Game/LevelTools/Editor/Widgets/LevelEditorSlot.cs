@@ -195,7 +195,7 @@ public sealed class LevelEditorSlot : Component
         }
     }
 
-    /// <summary>Shows arrows for gravity: none for normal gravity, and four red arrows if there is none.</summary>
+    /// <summary>Shows gravity as arrows: no arrow if it is normal, and four red arrows if it is off.</summary>
     private void SetGravity(SlotDefinition slot)
     {
         LevelDefinition.GravitySettings gravity = slot.gravitySettings;

@@ -69,6 +69,8 @@ public sealed class CharacterAnimationPlayer : Component
         room.roomScreen?.uiVisualItems.Clear();
         room.SetCharacterAlpha(1);
         Play(arguments with { onComplete = () => CompletePreview(arguments.onComplete) });
+
+        // An empty sequence has ended already.
         isPreviewing = animationEnumerator.IsRunning;
     }
 

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Moves a figure's body. Each clip of the model is a gesture with a flag. The figure makes the gesture whose flag was
-/// set last, or idles without a flag. The head can turn meanwhile.
+/// Moves a figure's body. Each gesture is a clip of the model, and has a flag. The figure makes the gesture whose flag
+/// was set last, or idles if no flag is set.
 /// </summary>
 public sealed class FigureAnimator(ClipPlayer clips, string idleState, float fadeDuration)
 {

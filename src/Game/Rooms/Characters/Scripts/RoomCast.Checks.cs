@@ -46,7 +46,7 @@ public sealed partial class RoomCast
         Require(fault is null, "condition", fault ?? "");
         foreach (RoomScript.Beat beat in scene.beats)
         {
-            Figure? figure = figures.Find(figure => figure.name == beat.who);
+            Figure? figure = figures.Find(known => known.name == beat.who);
             Require(figure is not null, beat.who, $"there is no character \"{beat.who}\".");
             Require(figure!.HasGesture(beat.gesture), beat.gesture, $"{beat.who} has no gesture \"{beat.gesture}\".");
             Require(stage.FindMarker(beat.marker) is not null, beat.marker, $"there is no marker \"{beat.marker}\".");

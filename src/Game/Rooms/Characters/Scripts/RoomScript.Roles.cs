@@ -34,7 +34,7 @@ public sealed partial class RoomScript
             leaveAfterInit = scene.stays,
         };
 
-        // AnimationsOf creates the animations to which these lines refer.
+        // AnimationsOf lists the animations in the same order.
         foreach (string character in scene.Cast())
         {
             DecoratingSceneConfig.CharacterAnimationLine line = new()
@@ -94,6 +94,7 @@ public sealed partial class RoomScript
             }
         }
 
+        // At the end, the head turns back.
         animation.lookAnimations.Add(LookAt(Player, seconds: 0, scene, stage));
         return animation;
     }

@@ -49,6 +49,7 @@ public sealed class RoomStage
 
         foreach (Item item in items.Where(item => item.boxes.Count > 0))
         {
+            // The setup finds the boxes by this name.
             SceneObject collision = new(item.name + "_collision") { Children = [.. item.boxes.Select(CreateBox)] };
             collision.SetParent(new SceneObject(item.name, root));
         }
@@ -91,10 +92,7 @@ public sealed class RoomStage
         /// <summary>The point at which characters look. If null, they look at the middle of the boxes.</summary>
         public Vector3? lookAt { get; init; }
 
-        /// <summary>
-        /// Boxes around all variations; none if the item hides nobody. They can be too large, because the item's
-        /// picture gives the exact edge.
-        /// </summary>
+        /// <summary>Boxes around all variations; none if the item hides nobody.</summary>
         public List<Box> boxes { get; init; } = [];
     }
 }

@@ -6,8 +6,8 @@ namespace Corvella.Rooms;
 
 /// <summary>
 /// The functions for conditions. <c>o('sofa')</c> is true if the player owns the sofa, and <c>u('sofa')</c> if the
-/// player can buy it now. <see cref="RoomScript"/> adds <c>h('greeting')</c>, which is true if the player has heard
-/// this scene to its end.
+/// player can buy it now. Only <see cref="RoomScript"/> uses <c>h('greeting')</c>, which is true if the player has
+/// heard this scene to its end.
 /// </summary>
 public sealed class ExpressionFunctions
 {
@@ -22,7 +22,7 @@ public sealed class ExpressionFunctions
     /// <exception cref="FormatException">
     /// The condition doesn't parse, or isn't made of functions with an item's name.
     /// </exception>
-    public static List<string> ItemsNamedIn(string condition) => [.. ItemsNamedIn(Parse(condition).LogicalExpression!)];
+    public static List<string> ItemsNamedIn(string condition) => [.. NamesIn(Parse(condition).LogicalExpression!)];
 
     public void Start(DecoratingScene? room) => scene = room;
 
@@ -56,7 +56,7 @@ public sealed class ExpressionFunctions
             : throw new FormatException($"There is no function {unknown}, only {Unlocked} and {Owned}.");
     }
 
-    private static IEnumerable<string> ItemsNamedIn(LogicalExpression part) =>
+    private static IEnumerable<string> NamesIn(LogicalExpression part) =>
         part switch
         {
             Function { Parameters: [ValueExpression { Value: string name }] } => [name],
@@ -64,19 +64,15 @@ public sealed class ExpressionFunctions
                 $"{call.Identifier.Name} takes the name of one item, in quotes."
             ),
             Identifier word => throw new FormatException($"The word {word.Name} means nothing here."),
-            UnaryExpression unary => ItemsNamedIn(unary.Expression),
-            BinaryExpression binary =>
-            [
-                .. ItemsNamedIn(binary.LeftExpression),
-                .. ItemsNamedIn(binary.RightExpression),
-            ],
+            UnaryExpression unary => NamesIn(unary.Expression),
+            BinaryExpression binary => [.. NamesIn(binary.LeftExpression), .. NamesIn(binary.RightExpression)],
             TernaryExpression ternary =>
             [
-                .. ItemsNamedIn(ternary.LeftExpression),
-                .. ItemsNamedIn(ternary.MiddleExpression),
-                .. ItemsNamedIn(ternary.RightExpression),
+                .. NamesIn(ternary.LeftExpression),
+                .. NamesIn(ternary.MiddleExpression),
+                .. NamesIn(ternary.RightExpression),
             ],
-            LogicalExpressionList list => list.SelectMany(ItemsNamedIn),
+            LogicalExpressionList list => list.SelectMany(NamesIn),
             _ => [],
         };
 

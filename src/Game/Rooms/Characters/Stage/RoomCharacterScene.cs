@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// The three-dimensional space of a room's characters, which are drawn over the room's flat picture. Where furniture is
-/// in front of them, they are erased: its solid shape decides where, and a copy of its picture gives the exact edge.
+/// The three-dimensional space of a room's characters, which are drawn over the room's flat picture. Invisible copies
+/// of the furniture erase the characters behind it.
 /// </summary>
 public sealed class RoomCharacterScene : Component
 {
@@ -32,7 +32,7 @@ public sealed class RoomCharacterScene : Component
     /// <summary>The camera that draws the characters.</summary>
     public Camera? worldCamera { get; private set; }
 
-    /// <summary>The material of the solid shapes. They are invisible, so it uses the simplest shader.</summary>
+    /// <summary>The material of the solid shapes, which are invisible.</summary>
     public ModelMaterial geoMaterial { get; } =
         new(Shader.Find("outline")) { Blending = Blending.Erasing, MaskRole = MaskRole.Cuts };
 

@@ -4,10 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Dark bars at the top and bottom, as in a film. The game doesn't use them, because the player can use the home while
-/// the characters talk.
-/// </summary>
+/// <summary>Dark bars at the top and bottom, as in a film. The game doesn't show them.</summary>
 public sealed class WideAspectBars : Component
 {
     private const float Duration = 1;
