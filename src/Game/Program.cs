@@ -88,7 +88,7 @@ public static class Program
             }
             finally
             {
-                // Saves before closing the window, which may fail.
+                // Save before the window closes, because closing it may fail.
                 progress.Files.Flush();
             }
         }

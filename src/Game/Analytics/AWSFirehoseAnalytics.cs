@@ -21,7 +21,7 @@ public sealed partial class AWSFirehoseAnalytics : Component
     public int maxBytes = 500_000;
     public int bytesPerRecordEstimation = 500;
 
-    /// <summary>Which part of the waiting records is dropped if there are too many, from 0 to 1.</summary>
+    /// <summary>The part of the waiting records, from 0 to 1, that is dropped if there are too many.</summary>
     public float localStackTrashingPercentage = 0.1f;
 
     private readonly VxNotificationCenter.EventDispatcher eventDispatcher = new();
@@ -31,7 +31,7 @@ public sealed partial class AWSFirehoseAnalytics : Component
     /// <summary>When the player left the window, or the game was paused.</summary>
     private DateTime leftAt;
 
-    /// <summary>How many records may wait. Despite the name, records that are being sent don't count.</summary>
+    /// <summary>How many records may wait to be sent.</summary>
     public int maxRecordsInLocalStack => bytesPerRecordEstimation == 0 ? 0 : maxBytes / bytesPerRecordEstimation;
 
     /// <summary>The id of the current session. Setting it begins a new session.</summary>

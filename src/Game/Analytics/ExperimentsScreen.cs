@@ -47,7 +47,7 @@ public sealed class ExperimentsScreen : UILayer
         RoomsBackend.instance.Reset();
         VxPlayerSettings.instance.ResetEverything();
 
-        // After ResetEverything, which replaces the record with the lives.
+        // The lives are in the player's record, which is new now.
         EnergyManager.instance.FillEnergy();
         Host.Current.Log.Info($"Tester name is {label.Text}");
         VxPlayerSettings.instance.SetName(label.Text);

@@ -29,6 +29,7 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
 
     public bool ShouldShow(int levelsPassed)
     {
+        // Despite its name, the stored value is the number of all stages passed at the last question.
         long stagesSinceLastQuestion = (long)levelsPassed - model.stagesPassedSinceLastRate;
         bool hasWaited = stagesSinceLastQuestion >= minStagesBetweenRates;
         bool isQuestionDue = checkInterval is { } interval && interval.ShouldShow(levelsPassed);
@@ -40,7 +41,6 @@ public sealed class RateCallerSettings : AssetSingleton<RateCallerSettings>
         model.timestampWhenAskedForRate = Host.Current.Clock.Now.Ticks;
         model.timesRateShown++;
 
-        // Despite its name, this is the number of all passed stages.
         model.stagesPassedSinceLastRate = Match3StagesDB.instance?.passedStages ?? 0;
         Save();
     }

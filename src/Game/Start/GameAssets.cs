@@ -18,7 +18,7 @@ public static class GameAssets
     {
         string folder = host.Assets.PathOf("levels");
 
-        // Writes on the game's thread.
+        // This log is written on the game's thread.
         Log log = new(entry => host.Post(() => host.Log.Write(entry)));
         Task<LevelDB> reading = Task.Run(() =>
         {

@@ -47,7 +47,7 @@ public sealed record LaunchOptions
     /// <summary>Reads the command line; null if it has a mistake.</summary>
     public static LaunchOptions? Read(ReadOnlySpan<string> words) => new LaunchOptions().WithAll(words);
 
-    /// <summary>Null if one of the words is wrong.</summary>
+    /// <summary>Applies the words of the command line. Returns null if one of them is wrong.</summary>
     private LaunchOptions? WithAll(ReadOnlySpan<string> words) =>
         words switch
         {

@@ -30,6 +30,8 @@ public sealed class ProgressFolder : IDisposable
 
             // Two games would overwrite each other's progress.
             IDisposable? folderLock = TryLock(disk);
+
+            // Shown only if the folder is locked.
             refusal = "Corvella is already open. Please go on in its other window.";
             return folderLock is null ? null : new ProgressFolder(disk, folderLock, log);
         }

@@ -64,7 +64,7 @@ public sealed partial class AWSFirehoseAnalytics
         }
     }
 
-    /// <summary>The record of a purchase. Its own texts are written even if they are empty.</summary>
+    /// <summary>The record of a purchase. Unlike AddAttribute, its properties keep empty texts.</summary>
     public sealed class MonetizationEvent : CustomEvent
     {
         public string? ProductId

@@ -23,7 +23,8 @@ public sealed partial class AWSFirehoseAnalytics
         public void Consume()
         {
             timer += Host.Current.Clock.Delta;
-            if (sending.Step())
+            bool isSending = sending.Step();
+            if (isSending)
             {
                 return;
             }
@@ -55,13 +56,11 @@ public sealed partial class AWSFirehoseAnalytics
             }
         }
 
-        /// <summary>
-        /// Puts the records that are being sent back into the queue. They may arrive twice, but none is lost.
-        /// </summary>
+        /// <summary>Stops sending, and queues the records again. They may arrive twice, but none is lost.</summary>
         public void Stop()
         {
             sending.Stop();
-            AsynchPutRecordCallback(localStack);
+            AsynchPutRecordCallback(undelivered: localStack);
         }
 
         /// <summary>Drops the oldest records if too many records wait.</summary>

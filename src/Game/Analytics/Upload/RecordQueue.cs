@@ -12,7 +12,7 @@ public sealed class RecordQueue
 
     private readonly EventLog model = Load();
 
-    /// <summary>The encoded records, kept for later saves. Joined together, they are a valid message.</summary>
+    /// <summary>The encoded records, so that each save encodes only new ones.</summary>
     private readonly ConditionalWeakTable<EventLog.Event, byte[]> encodedRecords = [];
 
     public int SessionNum => model.sessionNum;
@@ -83,12 +83,10 @@ public sealed class RecordQueue
 
     private static byte[] Encode(EventLog part) => ProtoIO.SerializeToByteArray(part)!;
 
-    /// <summary>
-    /// Saves the queue only as a file. The preferences have copies of the other saves, but are written as a whole, and
-    /// the queue can have half a megabyte.
-    /// </summary>
+    /// <summary>Saves the queue only as a file, because it is too large for the preferences.</summary>
     private void Save()
     {
+        // Joined together, the pieces are a valid message.
         byte[][] pieces = new byte[events.Count + 1][];
         for (int i = 0; i < events.Count; i++)
         {

@@ -17,7 +17,7 @@ internal sealed class RecordStream(Services services)
     private const string JsonType = "application/x-amz-json-1.1";
     private const string PutTarget = "Firehose_20150804.PutRecordBatch";
 
-    /// <summary>Credentials are valid for an hour.</summary>
+    /// <summary>Credentials expire after an hour. They are renewed earlier.</summary>
     private static readonly TimeSpan MaxCredentialsAge = TimeSpan.FromMinutes(45);
 
     private string? identityId;
@@ -83,6 +83,7 @@ internal sealed class RecordStream(Services services)
         JsonElement responses = Member(answer, "RequestResponses");
         if (responses.ValueKind != JsonValueKind.Array)
         {
+            // Without a list of responses, all records count as accepted.
             return [];
         }
 

@@ -41,6 +41,7 @@ public sealed partial class GiftsDefinitionDB
             return boosters[index];
         }
 
+        /// <summary>Returns the tier with this number, or null for 0.</summary>
         public BoosterGift? GetBoosterGiftForLevel(int level)
         {
             if (level == 0 || boosters.Count == 0)

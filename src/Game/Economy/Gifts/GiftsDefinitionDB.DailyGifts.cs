@@ -43,7 +43,7 @@ public sealed partial class GiftsDefinitionDB
         public void OnClaimedDailyCoins()
         {
             Model.timeWhenLastCollectedDailyCoins = Host.Current.Clock.Now.Ticks;
-            currentGiftIndex++;
+            currentGiftIndex++; // Saves both values.
         }
 
         /// <summary>

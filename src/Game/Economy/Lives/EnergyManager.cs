@@ -89,11 +89,12 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
         }
     }
 
+    /// <summary>Returns the energy as a part of the maximum: 1 is full.</summary>
     public float GetCurrentEnergyPercent() => GetCurrentEnergyValue() / MaxEnergy;
 
     public void SetEnergy(float energy)
     {
-        // Otherwise, the energy would grow at once after the clock was set back.
+        // A later LifeSeenAt would let the new energy grow at once, up to that time.
         DateTime now = Now;
         if (LifeSeenAt > now.Ticks)
         {

@@ -8,8 +8,8 @@ using BoosterType = VxMatch3.BoosterType;
 namespace Corvella.Economy;
 
 /// <content>
-/// Gives paid packs. Each save that changes also gets the receipt, so that no pack is given twice. After a sync has
-/// replaced the saves, this computer gives a pack again if its receipt is missing.
+/// Gives paid packs. Each save that a pack changes also gets its receipt, so that no pack is given twice. If a sync
+/// loses the receipt, this computer gives the pack again.
 /// </content>
 public sealed partial class IAPManager
 {
@@ -173,6 +173,7 @@ public sealed partial class IAPManager
 
         boosters.ForEach(entry => inventory.Add(entry.boosterType, entry.count));
 
+        // This item marks the pack as given.
         inventory.owned.GetOrCreateItemWithName(receipt);
         return true;
     }

@@ -105,7 +105,7 @@ public static class ProtoIO
             return false;
         }
 
-        // Four characters hold three bytes, and the division rounds down.
+        // Four characters hold three bytes. The other 3 make up for the rounding.
         byte[] bytes = new byte[(text.Length * 3 / 4) + 3];
         return Convert.TryFromBase64String(text, bytes, out int length)
             && LoadFromByteStream(bytes[..length], out model);

@@ -39,10 +39,7 @@ public class VxFileIOCloudSync : Component
     /// </summary>
     public virtual VxFileIO GetDefaultFileIO() => VxFileIO.instance;
 
-    /// <summary>
-    /// Returns the layer that reports each write to the sync, even if the player hasn't allowed the sync. The game
-    /// doesn't use this method.
-    /// </summary>
+    /// <summary>Returns the layer that reports each write to the sync. The game doesn't use this method.</summary>
     public virtual VxFileIO? GetCloudFileIO() => VxFileIO.instance;
 
     /// <summary>Whether the server has another version of a file. The game doesn't use this method.</summary>

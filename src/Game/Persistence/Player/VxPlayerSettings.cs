@@ -11,8 +11,8 @@ public sealed partial class VxPlayerSettings
     private const string NamelessPlayer = "You";
 
     /// <summary>
-    /// Records up to this version are migrated: the ambience gets the effects' volume. They then have the version of
-    /// new records, which is lower, so this is repeated at each start.
+    /// Records up to this version are migrated. A migrated record gets a lower version, so this is repeated at each
+    /// start.
     /// </summary>
     private const int LastVersionToMigrate = 7;
 
@@ -106,7 +106,7 @@ public sealed partial class VxPlayerSettings
 
     private static VxPlayerSettings MakeInstance()
     {
-        // Stored before Init, because Init saves, and the cloud sync then uses this instance.
+        // Init saves, and the cloud sync then already uses the instance.
         VxPlayerSettings created = new();
         OfHost.Value = created;
         created.Init();
@@ -127,7 +127,7 @@ public sealed partial class VxPlayerSettings
             sfxVolume = config.initialVolumeLevel,
             ambientVolume = config.initialVolumeLevel,
         };
-        // Added before the record is first saved, so that a crash can't leave the player without money.
+        // The first save must contain the money, because the game may crash after it.
         WalletManager wallet = new(record, onSave: null);
         wallet.SetCurrency(CurrencyType.coins, config.initialCoins);
         wallet.SetCurrency(CurrencyType.diamonds, config.initialStars);

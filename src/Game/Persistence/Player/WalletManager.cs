@@ -14,9 +14,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public void ReloadModel(PlayerModel model) => this.model = model;
 
-    /// <summary>
-    /// Returns how much the player has of a currency. An unknown currency counts as vxdollars, here and in payments.
-    /// </summary>
+    /// <summary>Returns how much the player has of a currency. An unknown currency counts as vxdollars.</summary>
     public long CurrencyCount(CurrencyType type) =>
         type switch
         {
@@ -29,10 +27,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     public bool CanBuyItemWithPrice(int cost, CurrencyType currency) => CurrencyCount(currency) >= cost;
 
-    /// <summary>
-    /// Takes the price, and calls <paramref name="give"/> in the same step, so that both are saved or neither. Returns
-    /// false if the player can't pay.
-    /// </summary>
+    /// <summary>Takes the price, and calls <paramref name="give"/>. Returns false if the player can't pay.</summary>
     public bool TryBuy(SingleCurrencyPrice price, Action give)
     {
         if (!CanBuyItemWithPrice(price))
@@ -40,6 +35,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
             return false;
         }
 
+        // Both changes are written together, at the end of the step.
         BuyItem(price);
         give();
         return true;
@@ -48,7 +44,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
     public void BuyItem(SingleCurrencyPrice price) => BuyItem(price.cost, price.currency);
 
     /// <summary>
-    /// Takes money, but never more than the player has. The caller must check first whether it is enough.
+    /// Takes money, but never more than the player has. The caller must first check that the player can pay.
     /// </summary>
     public void BuyItem(int cost, CurrencyType currency)
     {
@@ -58,9 +54,9 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
         DoOnSave();
     }
 
-    public void AddCurrency(CurrencyType type, int amount) => SetCurrency(type, CurrencyCount(type) + amount);
+    public void AddCurrency(CurrencyType type, int amount) => SetUpToMax(type, CurrencyCount(type) + amount);
 
-    public void SetCurrency(CurrencyType type, int amount) => SetCurrency(type, (long)amount);
+    public void SetCurrency(CurrencyType type, int amount) => SetUpToMax(type, amount);
 
     /// <summary>Returns the largest amount that the player can have.</summary>
     public int MaxCurrencyCount(CurrencyType type) =>
@@ -76,7 +72,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
 
     private static bool IsKnown(CurrencyType type) => type is >= CurrencyType.coins and <= CurrencyType.diamonds;
 
-    private void SetCurrency(CurrencyType type, long amount)
+    private void SetUpToMax(CurrencyType type, long amount)
     {
         if (IsKnown(type))
         {
@@ -86,9 +82,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
         DoOnSave();
     }
 
-    /// <summary>
-    /// Stores an amount, also as a secure copy. The amount has 64 bits, so that a large gift can't make it negative.
-    /// </summary>
+    /// <summary>Stores an amount, and a secure copy of it.</summary>
     private void Store(CurrencyType type, long amount)
     {
         int count = (int)Math.Clamp(amount, int.MinValue, int.MaxValue);

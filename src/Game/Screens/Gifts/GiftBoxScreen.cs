@@ -8,10 +8,7 @@ using SFXType = Corvella.Framework.VxSoundSystem.SFXType;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// Shows a gift box, which the player opens with a tap. A box that appears by itself gives its gifts only at this tap
-/// (`tryGive`): a game that nobody plays must not change the progress.
-/// </summary>
+/// <summary>Shows a gift box, which the player opens with a tap.</summary>
 public sealed partial class GiftBoxScreen : Component
 {
     private const float Padding = 10;
@@ -25,7 +22,6 @@ public sealed partial class GiftBoxScreen : Component
     {
         GiftsDefinition contents = showArguments.giftsDefinition ?? BuiltInBox();
 
-        // OnEnable would give the gifts again after another screen has covered this one.
         if (showArguments.tryGive is null)
         {
             contents.ConsumeGift();

@@ -103,10 +103,15 @@ public sealed partial class GameScreen
 
     private void PointWithHand()
     {
-        if (shownMove is var (from, to, settings) && from.game.IsAlive())
+        if (shownMove is { } move && move.From.game.IsAlive())
         {
             tutorialHand.Show(
-                new TutorialHandController.InitArguments(PositionOf(from), PositionOf(to), repeat: true, settings)
+                new TutorialHandController.InitArguments(
+                    PositionOf(move.From),
+                    PositionOf(move.To),
+                    repeat: true,
+                    move.Settings
+                )
             );
         }
 

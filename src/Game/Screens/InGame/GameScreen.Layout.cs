@@ -102,7 +102,7 @@ public sealed partial class GameScreen
 
         laidOutFor = size;
 
-        // Children first, because a panel needs their new sizes.
+        // Children go first, because a panel needs the new sizes of its children.
         List<IFollowsShape> parts = Object.GetAllInChildren<IFollowsShape>(includeInactive: true);
         parts.Reverse();
         foreach (IFollowsShape part in parts)

@@ -137,7 +137,7 @@ public sealed partial class GameScreen
         initParams.stage?.OnGameStarted(started);
     }
 
-    /// <summary>Moves the view to a board. On the way to the first one, all others are seen.</summary>
+    /// <summary>Moves the view to a board. For the first board, the view starts at the last one.</summary>
     private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;
@@ -184,7 +184,7 @@ public sealed partial class GameScreen
         PlaceView(boards, to);
     }
 
-    /// <summary>Moves the view to this offset. Hides all other boards, which a wide window would show too.</summary>
+    /// <summary>Moves the view to this offset. Hides boards beside the view, which a wide window would show.</summary>
     private static void PlaceView(List<GameProgress> boards, Vector3 view)
     {
         const float Tolerance = 0.01f;
@@ -201,7 +201,7 @@ public sealed partial class GameScreen
     /// <summary>How the boards of a stage are shown before the first one is played.</summary>
     public sealed class MultiLevelAanimationSettings
     {
-        /// <summary>Seconds for each board that the view passes.</summary>
+        /// <summary>Seconds for each board of the stage.</summary>
         public float durationPerScreen { get; set; }
         public Curve? moveAnimationCurve { get; set; }
 

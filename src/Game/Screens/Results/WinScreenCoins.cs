@@ -58,10 +58,14 @@ public sealed class WinScreenCoins : Component
         WinScreen.Settings settings = WinScreen.settings;
         float timeForStarts = Math.Max(0, settings.starTravelDuration - settings.coinTravelDuration);
         float timeBetweenStarts = timeForStarts / count;
+
+        // The counter shows startCoins when the first coin arrives, and endCoins when the last one does.
+        long difference = endCoins - startCoins;
+        int steps = Math.Max(1, count - 1);
         EnumeratorsList flights = new();
         for (int i = 0; i < count; i++)
         {
-            long coinsAfterArrival = startCoins + ((endCoins - startCoins) * i / Math.Max(1, count - 1));
+            long coinsAfterArrival = startCoins + (difference * i / steps);
             IEnumerator flight = DoMoveCoin(destination, playerCounter, coinsAfterArrival);
             flights.Add(flight, delay: i * timeBetweenStarts);
         }

@@ -11,13 +11,13 @@ public sealed class WinScreenStar : Component
 {
     private readonly Animator swaying;
 
-    private WinScreenStar() => swaying = new Animator { States = [new("Sway", 2.6f, Sway) { Loops = true }] };
+    private WinScreenStar() => swaying = new Animator { States = [new("Sway", Duration: 2.6f, Sway) { Loops = true }] };
 
     public static WinScreenStar Create()
     {
         WinScreenStar star = new();
 
-        // Becomes star.Object.
+        // Sets star.Object.
         _ = Ui.Node(
             "Star",
             UiBox.Middle(720, 720),

@@ -118,9 +118,10 @@ public sealed partial class StageFlow
             onMiddle = () => OnWinScreenAnimationMiddle(hasWonAllLevels),
             onComplete = ShowTrueCounts,
         };
-        arguments.additionalCoins = game.StartWinAnimation(arguments.baseStageWonCoins, ShowWinScreen);
+        long coinsOfPowerups = game.StartWinAnimation(arguments.baseStageWonCoins, ShowWinScreen);
+        arguments.additionalCoins = coinsOfPowerups;
 
-        // Pays before the celebration, because the player may close the window during it.
+        // Pay now, because the player may close the window during the celebration.
         Wallet.AddCurrency(CurrencyType.coins, (int)arguments.coinsWon);
         Wallet.AddCurrency(CurrencyType.diamonds, isFirstWin ? numberOfStars : 0);
         stake?.GiveLifeBack();

@@ -84,10 +84,7 @@ public sealed class SettingsScreen : UILayer
         Screens.PopThrough(this);
     }
 
-    /// <summary>
-    /// Resets the progress, and so gives the stars of a new player. Unused: the button calls
-    /// <see cref="ButtonCallback_ResetGameProgress"/>, which does the same.
-    /// </summary>
+    /// <summary>Unused: the button calls <see cref="ButtonCallback_ResetGameProgress"/>.</summary>
     public void ButtonCallback_ResetAndGiveStars() => ButtonCallback_ResetGameProgress();
 
     public void ButtonCallback_GiveStars() => Host.Current.Shell.OpenPage(ConfigBase.instance.giveStarsUrl);

@@ -34,9 +34,10 @@ public sealed partial class CurrencyPurchaseDialog
     /// <summary>The width of the strip before it is scaled.</summary>
     private float stripWidth;
 
-    /// <summary>The window's width from which all offers fit.</summary>
+    /// <summary>The smallest width of the window at which all offers fit.</summary>
     private float widthForAll;
 
+    /// <summary>The window's width when the strip was last scaled.</summary>
     private float fittedWidth;
 
     private float WindowWidth => Object.Get<UiBox>()!.Size.X;

@@ -146,7 +146,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
     {
         EnumeratorsList animations = new EnumeratorsList().Add(nextButton.AnimateOut(delay: 0));
 
-        // The small buttons.
+        // The small buttons, from the last to the first.
         float delay = 0;
         for (int i = 0; i < smallItems.Count; i++)
         {
@@ -155,7 +155,7 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
             animations.Add(smallItems[^(i + 1)].AnimateOut(delay));
         }
 
-        // The large cards.
+        // After them the large cards, from the last to the first.
         for (int i = 1; i <= bigItems.Count; i++)
         {
             animations.Add(bigItems[^i].AnimateOut(delay + (i * animationDelayPerColumn)));

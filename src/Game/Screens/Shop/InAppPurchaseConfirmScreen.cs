@@ -98,7 +98,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
             return;
         }
 
-        // This screen has no picture of another product.
+        // Hides the picture if another product was bought.
         item.SetActive(arguments.productId == purchaseArguments.productToBuy.productID);
         Celebrate();
     }
@@ -169,7 +169,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
 
     private void Celebrate()
     {
-        // OnEnable must not buy the product again after another screen has covered this one.
+        // OnEnable must not buy the product again.
         purchaseArguments = purchaseArguments with
         {
             isProductBought = true,

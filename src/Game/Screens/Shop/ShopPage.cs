@@ -74,7 +74,6 @@ public sealed class ShopPage
 
     private float FromMiddle(PageSpace.FittingResult fit) => fit.position.X - (Width / 2);
 
-    // Classes, because lists of structs would be compiled when the shop first opens.
     /// <summary>An offer with a large card, and the card's position from the middle of the page.</summary>
     public sealed record Card(OffersDB.ProductDefinition Product, float X);
 

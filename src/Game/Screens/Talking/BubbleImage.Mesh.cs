@@ -91,6 +91,7 @@ public sealed partial class BubbleImage
         }
     }
 
+    /// <summary>Returns a point on the curve of a side.</summary>
     /// <param name="t">From the side's first corner (0) to the second one (1).</param>
     private Vector2 OnSide(int side, float t)
     {
@@ -161,8 +162,8 @@ public sealed partial class BubbleImage
     }
 
     /// <summary>
-    /// A corner of the frame, and its inner point, where the borders meet. `prevT` and `nextT` say how much of the two
-    /// sides belongs to it.
+    /// A corner of the frame, and its inner point, where the borders meet. `prevT` and `nextT` say how much of each
+    /// side belongs to the corner.
     /// </summary>
     private readonly record struct VertexProperties(
         Vector2 vertexInner,

@@ -18,9 +18,14 @@ public sealed class ProgressMessageList
             TextDialog.MessageArguments line = messageList[i];
             line = line with { message = line.message.Replace("\\n", "\n") };
             bool isLast = i == messageList.Count - 1;
-            if (isLast && progressChange is var (from, to))
+            if (isLast && progressChange is { } change)
             {
-                line = line with { showProgress = true, fromProgress = from, toProgress = to };
+                line = line with
+                {
+                    showProgress = true,
+                    fromProgress = change.fromProgress,
+                    toProgress = change.toProgress,
+                };
             }
 
             bool isRead = false;

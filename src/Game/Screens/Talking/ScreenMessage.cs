@@ -16,13 +16,13 @@ public sealed class ScreenMessage : Component
     private readonly Animator animator;
     private ScreenMessagePanel? panel;
 
-    private ScreenMessage() => animator = new Animator { States = [new(State, 2.2f, Pose)] };
+    private ScreenMessage() => animator = new Animator { States = [new(State, Duration: 2.2f, Pose)] };
 
     public static ScreenMessage Create()
     {
         ScreenMessage message = new();
 
-        // Becomes message.Object.
+        // Sets message.Object.
         _ = Ui.Node(
             "Words",
             UiBox.Middle(900, 90),

@@ -50,14 +50,16 @@ public sealed class UIVxParticleCreator
             effect.WorldRotation = firstRotation;
         }
 
-        effect.WorldPosition = origin?.WorldPosition ?? effect.WorldPosition;
+        if (origin is not null)
+        {
+            effect.WorldPosition = origin.WorldPosition;
+        }
+
         VxUtil.Show(effect);
         effect.Get<ParticleSystem>()?.Restart();
     }
 
-    /// <summary>
-    /// Creates an effect, and destroys effects that have ended, since each coin of a win creates one.
-    /// </summary>
+    /// <summary>Creates an effect, and destroys effects that have ended.</summary>
     public SceneObject Create(Func<SceneObject> particleItem)
     {
         foreach (SceneObject earlier in createdObjects)

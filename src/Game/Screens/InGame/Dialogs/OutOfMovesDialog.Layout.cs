@@ -65,7 +65,7 @@ public sealed partial class OutOfMovesDialog
         );
     }
 
-    /// <summary>The panel keeps the counter up to date.</summary>
+    /// <summary>Creates the coin counter, which a <see cref="CurrencyPanel"/> keeps up to date.</summary>
     private static SceneObject Wallet()
     {
         SceneObject coins = CurrencyDisplay.Create(CurrencyType.coins, UiBox.Top(290, 76, down: -162, right: 15));

@@ -81,7 +81,7 @@ public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEven
     }
 
     /// <summary>
-    /// Gives up, unless that button is still locked: the key may be meant for a shop that has just closed.
+    /// Gives up, unless "Give up" is still locked: the key may be meant for a shop that has just closed.
     /// </summary>
     private void OnBackKey()
     {

@@ -4,7 +4,7 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>Creates banners and overlays in front of the board. Each keeps its node as its Object.</summary>
+/// <summary>Creates banners and overlays in front of the board. Ui.Node sets each component's Object.</summary>
 internal static class Banners
 {
     public static MovesContainer Moves()

@@ -98,7 +98,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
         }
     }
 
-    /// <summary>Shows the number of moves, and animates a change. Called for each collected item.</summary>
+    /// <summary>Shows the number of moves, and animates a change.</summary>
     private void WriteMoves(int moves)
     {
         if (moves != displayedMoves)
@@ -111,7 +111,7 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
 
     private void ShowScore() => pointsLabel.Text = currentDisplayedScore.ToString("N0", ScoreFormat);
 
-    /// <summary>The shown score rises at a constant speed, or faster if it is far behind.</summary>
+    /// <summary>Returns the next score to show. It rises at a constant speed, or faster if it is far behind.</summary>
     private int NextScore()
     {
         float time = Host.Current.Clock.Delta;

@@ -106,7 +106,8 @@ public sealed class CurrencyPurchaseDialogBigItem : ShopOffer
         }
 
         // Shrink contents that are too high for the card.
-        float height = page.pageSpace.occupiedSpace - Downwards.groupOffset.Y + InsetMargin;
+        float gapAfterLastGroup = Downwards.groupOffset.Y;
+        float height = page.pageSpace.occupiedSpace - gapAfterLastGroup + InsetMargin;
         infoContainer.LocalScale = new Vector3(Math.Min(1, InfoHeight / height));
     }
 

@@ -33,7 +33,7 @@ public sealed class CurrencyPurchaseDialogEconomyItem : Component
         icon.Sprite = Host.Current.Assets.Load<Sprite>(CurrencyPictures.Of(entry.price.currency));
         amount.Text = VxFormat.FormatPrice(entry.price.cost);
 
-        // The text begins where the icon ends, so both are centred together.
+        // The icon ends 4 before the text, and both are centred together.
         icon.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((-amount.TextSize.X / 2) - 4, 0);
     }
 }

@@ -28,7 +28,11 @@ public abstract class ShopOffer : ShopElement, InAppBackend.Listener
         UpdatePrice();
     }
 
-    public void UpdatePrice() => priceLabel.Text = onlyForShow ? "Purchased" : product?.mocupPrice ?? "";
+    public void UpdatePrice()
+    {
+        string price = product?.mocupPrice ?? "";
+        priceLabel.Text = onlyForShow ? "Purchased" : price;
+    }
 
     public void OnInitialized(InAppBackend.InitializeArguments arguments)
     {
