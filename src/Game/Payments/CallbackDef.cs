@@ -5,6 +5,6 @@ public static class CallbackDef
 {
     public delegate void OnCallBackParams1_Commodity(ChargeMallResponse.Commodity commodity);
 
-    /// <summary>Reads a reply of the game-payment API.</summary>
+    /// <summary>Parses a reply of the game-payment API.</summary>
     public delegate Response? OnCallBackResp2(string api, string text);
 }

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>Wraps a part of a payment screen, and shows it.</summary>
+/// <summary>A part of a payment screen that can be shown and hidden.</summary>
 public class BaseCell
 {
     public BaseCell(SceneObject wrapped)

@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// The measures of a list whose cells look like its child "CellTemp". The game doesn't use it: its screens arrange
-/// lists with `Stack`.
+/// The size and the distance of a list's cells. The child "CellTemp" is the model for the cells. The game doesn't use
+/// this class.
 /// </summary>
 public sealed class CellMould(SceneObject list, float spacing)
 {

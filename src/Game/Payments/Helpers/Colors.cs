@@ -2,10 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>
-/// The colours of the payment layer's currencies, and nine plain colours. The game doesn't use it: its colours are in
-/// `Palette`.
-/// </summary>
+/// <summary>The colours of currencies, and some plain colours. The game doesn't use this class.</summary>
 public static class Colors
 {
     public static readonly Color cash = new(0.19f, 0.67f, 0, 1);
@@ -13,6 +10,7 @@ public static class Colors
     public static readonly Color gems = new(0, 0.72f, 1, 1);
     public static readonly Color exp = new(0.66f, 0.3f, 1, 1);
 
+    /// <summary>Black, blue, cyan, grey, green, magenta, red, white and yellow.</summary>
     public static readonly IReadOnlyList<Color> colors =
     [
         new(0, 0, 0, 1),

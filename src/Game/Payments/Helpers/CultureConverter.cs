@@ -2,9 +2,7 @@ using System.Globalization;
 
 namespace Corvella.Payments;
 
-/// <summary>
-/// Reads numbers as the payment servers write them: with a full stop, whatever the device's language.
-/// </summary>
+/// <summary>Reads numbers with a decimal point, whatever the device's language is.</summary>
 public static class CultureConverter
 {
     public static readonly CultureInfo culture = CultureInfo.InvariantCulture;

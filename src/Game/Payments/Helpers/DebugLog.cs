@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>Writes to the log. Some lines have a colour tag, for programs that show logs in colour.</summary>
+/// <summary>Writes to the log. The methods with the name of a colour add a tag for it.</summary>
 public static class DebugLog
 {
     public static void Log(string text) => Host.Current.Log.Info(text);

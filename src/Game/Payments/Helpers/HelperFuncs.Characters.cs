@@ -9,7 +9,7 @@ public static partial class HelperFuncs
 
     public static bool IsNumberChar(char c) => char.IsAsciiDigit(c);
 
-    /// <summary>Whether the character may be in the name on a card. Payment centres accept no others.</summary>
+    /// <summary>Payment centres accept only these letters in the name on a card.</summary>
     public static bool IsEnNameChar(char c) => char.IsAsciiLetter(c);
 
     public static bool IsCountryCodeChar(char c) => char.IsAsciiLetter(c);
@@ -29,9 +29,19 @@ public static partial class HelperFuncs
 
     public static bool IsStateChar(char c) => IsCityChar(c);
 
-    public static bool IsCashChar(string text, char c) => IsCashCharNoMark(text, c) || (c == '$' && !text.Contains(c));
+    /// <summary>Whether the character may be added to an amount with a dollar sign.</summary>
+    public static bool IsCashChar(string text, char c)
+    {
+        bool isFirstDollarSign = c == '$' && !text.Contains(c);
+        return isFirstDollarSign || IsCashCharNoMark(text, c);
+    }
 
-    public static bool IsCashCharNoMark(string text, char c) => char.IsAsciiDigit(c) || (c == '.' && !text.Contains(c));
+    /// <summary>Whether the character may be added to an amount without a dollar sign.</summary>
+    public static bool IsCashCharNoMark(string text, char c)
+    {
+        bool isFirstPoint = c == '.' && !text.Contains(c);
+        return isFirstPoint || char.IsAsciiDigit(c);
+    }
 
     [GeneratedRegex(@"^[0-9a-z\-_\.+']+@([0-9a-z][0-9a-z\-]*\.)+[a-z]{2,}$")]
     private static partial Regex mailReg();

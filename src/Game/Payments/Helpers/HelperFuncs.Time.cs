@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <content>
-/// Converts seconds to text and to days. The game doesn't use these: it writes times with `VxFormat`.
-/// </content>
+/// <content>Converts seconds to text and to days. The game doesn't use these methods.</content>
 public static partial class HelperFuncs
 {
     private const int hour_sec = 3600;
@@ -30,8 +28,12 @@ public static partial class HelperFuncs
             : TimeSpanToIn24Hour(seconds);
 
     /// <summary>Returns the day of the year plus an offset. 31 December counts as day 0.</summary>
-    public static int GetDaysInYear(int offset) =>
-        Host.Current.Clock.Now is var today and not { Month: 12, Day: 31 } ? today.DayOfYear + offset : offset;
+    public static int GetDaysInYear(int offset)
+    {
+        DateTime today = Host.Current.Clock.Now;
+        bool isLastDay = today is { Month: 12, Day: 31 };
+        return isLastDay ? offset : today.DayOfYear + offset;
+    }
 
     public static long GetDayBySeconds(long seconds) => seconds / day_sec;
 

@@ -2,11 +2,13 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <content>The game doesn't use these: its card form and its requests don't need them.</content>
+/// <content>Methods that the game doesn't use.</content>
 public static partial class HelperFuncs
 {
     /// <summary>Characters that some systems don't allow in file names.</summary>
     private const string InvalidFilePathNameChars = "\"<>|:*?\\/";
+
+    /// <summary>More characters that names can't contain, also the Chinese full stop and comma.</summary>
     private const string InvalidCustomChars = " '\"~`!@#$%^&*()+=><|{}/\\:;,?.\u3002\uFF0C";
 
     public static int[] Base64StringToInt32s(string text) =>
@@ -15,7 +17,7 @@ public static partial class HelperFuncs
     public static string GetFileStreamingAssetsPath(string name) =>
         new Uri(Host.Current.Assets.PathOf(name)).AbsoluteUri;
 
-    /// <summary>Returns the path of a photo; on a phone, as an address.</summary>
+    /// <summary>Returns the path of a photo. On a phone, returns it as an address.</summary>
     public static string FixLocalPhotoPath(string path) =>
         OperatingSystem.IsAndroid() || OperatingSystem.IsIOS() ? "file://" + path : path;
 
@@ -23,19 +25,27 @@ public static partial class HelperFuncs
     public static bool IsEmailStringOld(string text)
     {
         int dot = text.LastIndexOf('.');
-        return dot >= 0
-            && text.Split('@', StringSplitOptions.RemoveEmptyEntries).Length == 2
-            && dot != text.LastIndexOf('@') + 1
-            && dot != text.Length - 1
-            && !text.AsSpan(dot).ContainsAny('_', '-')
-            && !text.Contains("..");
+        if (dot < 0 || text.Contains(".."))
+        {
+            return false;
+        }
+
+        bool hasNameAndDomain = text.Split('@', StringSplitOptions.RemoveEmptyEntries).Length == 2;
+        bool isDomainEmpty = dot == text.LastIndexOf('@') + 1;
+        bool isEndingEmpty = dot == text.Length - 1;
+        bool isEndingValid = !isEndingEmpty && !text.AsSpan(dot).ContainsAny('_', '-');
+        return hasNameAndDomain && !isDomainEmpty && isEndingValid;
     }
 
     public static bool IsChineseLetter(int code) => code is >= 0x4E00 and <= 0x9FFF;
 
     /// <summary>Whether a name may contain the character.</summary>
-    public static bool IsValidChar(char c) =>
-        c >= ' ' && !InvalidFilePathNameChars.Contains(c) && !InvalidCustomChars.Contains(c);
+    public static bool IsValidChar(char c)
+    {
+        bool isControlCharacter = c < ' ';
+        bool isInvalid = InvalidFilePathNameChars.Contains(c) || InvalidCustomChars.Contains(c);
+        return !isControlCharacter && !isInvalid;
+    }
 
     public static bool IsAccountChar(char c) => char.IsAsciiLetterOrDigit(c);
 

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>A timer with pauses of random length. The game doesn't use it: it has <see cref="IntervalTime"/>.</summary>
+/// <summary>A timer with intervals of random length. The game doesn't use this class.</summary>
 public sealed class IntervalRandomTime(float shortest, float longest)
 {
     private double nextTime;
@@ -12,7 +12,7 @@ public sealed class IntervalRandomTime(float shortest, float longest)
 
     public bool IsNextTime() => nextTime < Host.Current.Clock.Time;
 
-    /// <summary>Returns whether the pause is over, and then begins the next one.</summary>
+    /// <summary>Returns whether the interval is over. If it is, begins the next interval.</summary>
     public bool IsAutoNextTime()
     {
         bool isTime = IsNextTime();

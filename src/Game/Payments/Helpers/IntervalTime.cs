@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>A timer for work that is repeated after a number of seconds of game time.</summary>
+/// <summary>A timer for repeated work. The interval is in seconds of game time.</summary>
 public sealed class IntervalTime(float firstDelay, float interval)
 {
     private double nextTime = Host.Current.Clock.Time + firstDelay;
@@ -10,7 +10,7 @@ public sealed class IntervalTime(float firstDelay, float interval)
     public IntervalTime(float interval)
         : this(interval, interval) { }
 
-    /// <summary>Returns whether the interval is over, and then begins the next one.</summary>
+    /// <summary>Returns whether the interval is over. If it is, begins the next interval.</summary>
     public bool IsNextTime()
     {
         double now = Host.Current.Clock.Time;

@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Payments;
 
-/// <summary>
-/// The payment layer's random numbers. Nobody can predict them, and the board doesn't depend on them.
-/// </summary>
+/// <summary>The payment layer's random numbers, which nobody can predict.</summary>
 public sealed class RandomCenter : CSingleton<RandomCenter>
 {
     public int Range(int min, int maxExcluded) => RandomNumberGenerator.GetInt32(min, maxExcluded);

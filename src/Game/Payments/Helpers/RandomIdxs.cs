@@ -1,15 +1,13 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Returns the numbers below a count in random order, each once. The game doesn't use it: it has `VxUtil.Shuffle`.
-/// </summary>
+/// <summary>Returns the indices of a list in random order, each once. The game doesn't use this class.</summary>
 public sealed class RandomIdxs
 {
     private List<int> ranIdxs = [];
 
     public void Reset(int count) => ranIdxs = [.. Enumerable.Range(0, count)];
 
-    /// <summary>Returns the next number; -1 if none is left.</summary>
+    /// <summary>Returns the next index, or -1 if none is left.</summary>
     public int GetValue()
     {
         if (ranIdxs.Count == 0)

@@ -4,8 +4,8 @@ using System.Text;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Encrypts the bodies of requests to the game-payment API, with AES in CBC mode. The result is Base64 and begins with
-/// a random initialization vector.
+/// Encrypts the bodies of requests to the game-payment API. The result is Base64: a random initialization vector, then
+/// the encrypted body.
 /// </summary>
 public static partial class AESUtils
 {
@@ -13,17 +13,18 @@ public static partial class AESUtils
 
     public static string? AESEncrypt(string key, string text) => AESEncrypt(key, Encoding.UTF8.GetBytes(text));
 
-    /// <summary>Encrypts. If the key is invalid, logs an error and returns null.</summary>
-    public static string? AESEncrypt(string key, byte[] data) => Try(() => Convert.ToBase64String(Seal(key, data)));
+    /// <summary>Returns the encrypted data. If the key is invalid, logs an error and returns null.</summary>
+    public static string? AESEncrypt(string key, byte[] data) =>
+        Try(() => Convert.ToBase64String(EncryptWithVector(key, data)));
 
-    private static byte[] Seal(string key, byte[] data)
+    private static byte[] EncryptWithVector(string key, byte[] data)
     {
-        using Aes aes = WithKey(key);
+        using Aes aes = CreateAes(key);
         byte[] vector = RandomNumberGenerator.GetBytes(BlockSize);
         return [.. vector, .. aes.EncryptCbc(data, vector)];
     }
 
-    private static Aes WithKey(string key)
+    private static Aes CreateAes(string key)
     {
         Aes aes = Aes.Create();
         aes.Key = Encoding.UTF8.GetBytes(key);

@@ -4,7 +4,7 @@ using System.Text.Json.Serialization;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Reads and writes the JSON of the payment servers. The keys are the names of a record's fields; unknown keys are
+/// Reads and writes the JSON of the payment servers. Each key is the name of a record's field. Unknown keys are
 /// ignored.
 /// </summary>
 public static class JsonHelper
@@ -24,7 +24,9 @@ public static class JsonHelper
     public static T ToObject<T>(string text) =>
         JsonSerializer.Deserialize<T>(text, Options) ?? throw new JsonException("There is nothing in the text.");
 
-    /// <summary>Also reads numbers as text, since some servers send amounts and order numbers as numbers.</summary>
+    /// <summary>
+    /// Reads texts. Also accepts numbers, because some servers send amounts and order numbers without quotes.
+    /// </summary>
     private sealed class TextOrNumber : JsonConverter<string>
     {
         public override string? Read(ref Utf8JsonReader reader, Type type, JsonSerializerOptions options) =>

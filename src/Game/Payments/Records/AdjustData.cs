@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>How much of a payment is reported as revenue.</summary>
+/// <summary>The part of a payment that is reported as revenue.</summary>
 public sealed class AdjustData
 {
     public double amount;

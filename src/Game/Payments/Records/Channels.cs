@@ -8,5 +8,10 @@ public static class Channels
     public const string CashApp = "cash_app";
 
     /// <summary>Returns the key in an order id of the game-payment API: "credit_card" in "credit_card_12".</summary>
-    public static string OfOrder(string? orderId) => orderId?.LastIndexOf('_') is > 0 and int end ? orderId[..end] : "";
+    public static string OfOrder(string? orderId)
+    {
+        string id = orderId ?? "";
+        int keyLength = id.LastIndexOf('_');
+        return keyLength > 0 ? id[..keyLength] : "";
+    }
 }

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>A way to pay. The game doesn't use it: its three ways to pay are fixed (<see cref="Channels"/>).</summary>
+/// <summary>A way to pay. The game doesn't use this class.</summary>
 public sealed class ChargeChannel
 {
     public string? name;

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>One paid charge. The game doesn't use it: a paid order comes back as its `Commodity`.</summary>
+/// <summary>A paid charge. The game doesn't use this class.</summary>
 public sealed class ChargeSuccInfo
 {
     public ChargeMallResponse.Commodity? commodity;

@@ -1,12 +1,13 @@
 namespace Corvella.Payments;
 
-/// <summary>An attempt to pay for a pack. It has a new order id, unless an earlier order is sent again.</summary>
+/// <summary>An attempt to pay for a pack.</summary>
 public sealed class DepositChargeData(string channel, ChargeMallResponse.Commodity commodity)
 {
     public string name => channel;
 
     public string method { get; init; } = "";
 
+    /// <summary>A new id, unless an earlier order is sent again.</summary>
     public string app_order_id { get; init; } = HelperFuncs.GenerateOrderId(HelperFuncs.GetUserId());
 
     /// <summary>The price in dollars.</summary>

@@ -1,9 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// A voluntary identity check that is offered after a payment. The game doesn't use it: it doesn't check the player's
-/// identity.
-/// </summary>
+/// <summary>A voluntary identity check after a payment. The game doesn't use this class.</summary>
 public sealed class KYCOptionalInfoData
 {
     public string? token;

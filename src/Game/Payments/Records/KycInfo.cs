@@ -1,8 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// The identity check that an order waits for. The game doesn't use it: it doesn't check the player's identity.
-/// </summary>
+/// <summary>The identity check that an order waits for. The game doesn't use this class.</summary>
 public sealed class KycInfo
 {
     public string? kyc_level;
