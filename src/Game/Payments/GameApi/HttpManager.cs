@@ -3,12 +3,12 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// The client of the game-payment API. Each result, also an error, becomes a <see cref="Response"/>. Its code decides
-/// whether the request's handler is called.
+/// Sends requests to the game-payment API. Each result becomes a <see cref="Response"/>, also an error. Its code
+/// decides whether the request's handler is called.
 /// </summary>
 public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 {
-    /// <summary>The paths of requests whose handlers are told that the server is about to stop.</summary>
+    /// <summary>The paths of requests whose handlers get the code <see cref="HttpRespCode.WillStopServer"/>.</summary>
     private static readonly string[] callbackPopupNoticeAPIs = ["game/start"];
 
     /// <summary>The paths of requests whose results are ignored.</summary>
@@ -25,14 +25,18 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 
     protected override string BaseAddress => GSAPIURL;
 
-    /// <summary>Only writes to the log. The game doesn't use it, since it sends no errors to a server.</summary>
+    /// <summary>Despite its name, only writes to the log. The game doesn't use this method.</summary>
     public static void SendClientLogError(string info) => DebugLog.LogWarning(info);
 
     protected override bool Handle(HttpRequest request, HttpJob job)
     {
-        bool isHandled =
-            noHandleResponseAPIs.Contains(request.api)
-            || (job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job));
+        bool isIgnored = noHandleResponseAPIs.Contains(request.api);
+        if (isIgnored)
+        {
+            return true;
+        }
+
+        bool isHandled = job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job);
         return isHandled || !request.MayBeSent;
     }
 
@@ -46,30 +50,36 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 
     private static bool HandleReply(HttpRequest request, HttpReply reply)
     {
-        string api = request.api;
         if (!HTTPHelper.IsSuccess(reply))
         {
-            return HandleCode(
-                request,
-                Response.Failure(HttpRespCode.WeblineError, api, HTTPHelper.ToHTTPResponseErrorString(reply)),
-                ""
-            );
+            string error = HTTPHelper.ToHTTPResponseErrorString(reply);
+            Response failure = Response.Failure(HttpRespCode.WeblineError, request.api, error);
+            return HandleCode(request, failure, text: "");
         }
 
-        string text = request.zip && !reply.Text.Contains('{') ? HelperFuncs.ZipDecompress(reply.Text) : reply.Text;
+        // A compressed reply is Base64. It contains no braces.
+        bool isCompressed = request.zip && !reply.Text.Contains('{');
+        string text = isCompressed ? HelperFuncs.ZipDecompress(reply.Text) : reply.Text;
         if (request.needLog >= 1)
         {
-            DebugLog.Log($"<color=#8D6DFFFF>【Response {api}】</color> {Framed(text)}");
+            DebugLog.Log($"<color=#8D6DFFFF>【Response {request.api}】</color> {Framed(text)}");
         }
 
-        Response response =
-            text.Length == 0
-                ? Response.Failure(HttpRespCode.UnZipFail, api, "解压 http text 失败")
-                : ResponseParser.ToObjectEx(api, text)
-                    ?? new Response { code = HttpRespCode.SerializeFailEx, error = $"[{api}]" };
-        return HandleCode(request, response, text);
+        return HandleCode(request, Parse(request.api, text), text);
     }
 
+    private static Response Parse(string api, string text)
+    {
+        if (text.Length == 0)
+        {
+            return Response.Failure(HttpRespCode.UnZipFail, api, "解压 http text 失败");
+        }
+
+        return ResponseParser.ToObjectEx(api, text)
+            ?? new Response { code = HttpRespCode.SerializeFailEx, error = $"[{api}]" };
+    }
+
+    /// <summary>Handles a response by its code. Returns false if the request needs another attempt.</summary>
     private static bool HandleCode(HttpRequest request, Response response, string text)
     {
         Log(request.api, response, text);
@@ -77,23 +87,30 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
         {
             request.KeepTime();
         }
-        else if (request.TryRetime(response.time ?? request.AnsweredAt))
+        else
         {
+            bool isSentAgain = request.TryRetime(response.time ?? request.AnsweredAt);
+            if (isSentAgain)
+            {
+                return false;
+            }
+        }
+
+        bool isUnusable = response.code is >= HttpRespCode.SerializeFail and <= HttpRespCode.SerializeFailEx;
+        if (isUnusable)
+        {
+            request.AnswerFailure(response);
             return false;
         }
 
-        switch (response.code)
+        bool isUnwantedNotice =
+            response.code == HttpRespCode.WillStopServer && !callbackPopupNoticeAPIs.Contains(request.api);
+        if (!isUnwantedNotice && !HttpRespCode.IsSilent(response.code))
         {
-            case >= HttpRespCode.SerializeFail and <= HttpRespCode.SerializeFailEx:
-                request.AnswerFailure(response);
-                return false;
-            case HttpRespCode.WillStopServer when !callbackPopupNoticeAPIs.Contains(request.api):
-            case int when HttpRespCode.IsSilent(response.code):
-                return true;
-            default:
-                request.Answer(response);
-                return true;
+            request.Answer(response);
         }
+
+        return true;
     }
 
     private static void Log(string api, Response response, string text)

@@ -5,14 +5,14 @@ namespace Corvella.Payments;
 /// <summary>The codes in a <see cref="Response"/> of the game-payment API.</summary>
 public static class HttpRespCode
 {
-    // Codes that the client sets if a request gets no reply.
+    // The client sets these codes if a request gets no reply.
     public const int Initial = -3;
     public const int Error = -4;
     public const int Aborted = -5;
     public const int ConnectionTimedOut = -6;
     public const int TimedOut = -7;
 
-    // Codes for more states of a request. This client never sets them.
+    // The game never sets these codes.
     public const int InProgress = -1;
     public const int Queued = -1;
     public const int ConnectionError = -2;
@@ -20,7 +20,7 @@ public static class HttpRespCode
     public const int ProtocolError = Initial;
     public const int DataProcessingError = Error;
 
-    // Codes that the server sends.
+    // The server sends these codes.
     public const int Succ = 0;
     public const int ServerError = 1000;
     public const int SignError = 1099;
@@ -45,16 +45,16 @@ public static class HttpRespCode
     public const int NoAccount = 1204;
     public const int CommonErrorCode = 20001;
 
-    // Codes that the client sets if it can't use the reply.
+    // The client sets these codes if it can't use the reply.
     public const int SerializeFail = 100000;
     public const int UnZipFail = 100001;
     public const int WeblineError = 100002;
     public const int SerializeFailEx = 100003;
 
-    /// <summary>The game doesn't use it: it has no such activities.</summary>
+    /// <summary>The game doesn't use this method.</summary>
     public static bool IsActivityEndCode(int code) => code is ActivityEnd or ProgressionRecharge_ActivityEnd;
 
-    /// <summary>Whether the request's handler isn't called for this code.</summary>
+    /// <summary>Whether a request's handler isn't called for this code.</summary>
     internal static bool IsSilent(int code) =>
         code is WithdrawCannotBeCancelled or ServerStopped or LimitLogin or NoAccount;
 
@@ -63,7 +63,7 @@ public static class HttpRespCode
         IsSilent(code)
         || code is Succ or ReLogin or Black or Frozen or CommonErrorCode or WillStopServer or SerializeFailEx;
 
-    /// <summary>Whether the server has understood the request and refused it.</summary>
+    /// <summary>Whether the server understood the request and refused it.</summary>
     internal static bool IsRefusal(int code) => code is > 0 and < SerializeFail and not (ServerError or SignError);
 
     internal static int Of(HttpJobState state) =>

@@ -2,7 +2,7 @@ using System.Text.Json;
 
 namespace Corvella.Payments;
 
-/// <summary>A reply of the game-payment API, or the error that a request has ended with.</summary>
+/// <summary>A reply of the game-payment API, or an error in place of a reply.</summary>
 public class Response
 {
     /// <summary>One of <see cref="HttpRespCode"/>.</summary>
@@ -15,7 +15,7 @@ public class Response
     public PopupNotice? popup_notice;
     public List<HttpNotification>? notification;
 
-    /// <summary>The server's time in seconds since 1970, despite the name; 0 if the reply has none.</summary>
+    /// <summary>Despite its name, the server's time in seconds since 1970.</summary>
     public int TimeSpan => time ?? 0;
 
     public string Error => error ?? "";
@@ -41,7 +41,7 @@ public class Response
     internal static Response Failure(int code, string api, string reason) =>
         new() { code = code, error = $"[{api}]: error={reason}" };
 
-    /// <summary>A notice for the player, and the time during which it is valid.</summary>
+    /// <summary>A notice for the player. It is valid from its start time to its end time.</summary>
     public sealed class PopupNotice
     {
         public int id;

@@ -5,7 +5,7 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// A request to the payment centre. It is sent again with the same nonce, and a new time and signature.
+/// A request to the payment centre. All attempts have the same nonce, but each has a new timestamp and signature.
 /// </summary>
 public abstract class PayCenterRequest : PaymentRequest
 {
@@ -13,7 +13,7 @@ public abstract class PayCenterRequest : PaymentRequest
 
     private const string nonceChars = "abcdefghijklmnopqrstuvwxyz0123456789";
 
-    /// <summary>How many parameters every request has. They come first.</summary>
+    /// <summary>The number of parameters that every request has. They come first.</summary>
     private readonly int commonParams;
 
     protected PayCenterRequest(string api, Action<string>? onResult)
@@ -42,7 +42,7 @@ public abstract class PayCenterRequest : PaymentRequest
 
     public bool Get() => PayCenterHttpManager.Get(this);
 
-    /// <summary>Adds the parameters that every launch has, before those of a single way to pay.</summary>
+    /// <summary>Adds the parameters of a payment, after the common parameters.</summary>
     public void AddCharge(DepositChargeData charge) =>
         Params.InsertRange(
             commonParams,
@@ -55,12 +55,19 @@ public abstract class PayCenterRequest : PaymentRequest
         );
 
     /// <summary>
-    /// Whether the centre has certainly refused the request, with an error code or an HTTP status. After any other
-    /// failure, it may have accepted the request, also after the statuses 408, 409, 425 and 429.
+    /// Whether the centre has certainly refused the request. After any other failure, the centre may have accepted the
+    /// request.
     /// </summary>
-    internal bool IsRefused(PayCenterResponse reply) =>
-        reply.error is { error_code: not 0 }
-        || Job?.Reply?.StatusCode is >= 400 and < 500 and not (408 or 409 or 425 or 429);
+    internal bool IsRefused(PayCenterResponse reply)
+    {
+        bool hasErrorCode = reply.error is { error_code: not 0 };
+        int? httpStatus = Job?.Reply?.StatusCode;
+
+        // Request timeout, conflict, too early, and too many requests.
+        bool isUncertain = httpStatus is 408 or 409 or 425 or 429;
+        bool isRefusedByStatus = httpStatus is >= 400 and < 500 && !isUncertain;
+        return hasErrorCode || isRefusedByStatus;
+    }
 
     internal void Answer(string text)
     {
@@ -84,21 +91,22 @@ public abstract class PayCenterRequest : PaymentRequest
 
     private byte[] GenPostData()
     {
-        foreach ((string key, _) in Params.Where(IsNoPlainValue))
+        foreach ((string key, _) in Params.Where(HasUnsupportedValue))
         {
             DebugLog.LogError($"PayCenterRequest Wrong PostForm Field key={key}");
         }
 
-        Params.RemoveAll(IsNoPlainValue);
+        Params.RemoveAll(HasUnsupportedValue);
         OrderedDictionary<string, object?> body = [];
         Params.ForEach(pair => body[pair.Key] = pair.Value);
         body[SignatureName] = Sign();
         return Encoding.UTF8.GetBytes(JsonHelper.ToJson(body));
     }
 
-    private static bool IsNoPlainValue(KeyValuePair<string, object?> pair) =>
+    private static bool HasUnsupportedValue(KeyValuePair<string, object?> pair) =>
         pair.Value is not (int or uint or long or double or float or decimal or string or bool);
 
+    /// <summary>Sorts the parameters, and returns their signature.</summary>
     private string Sign()
     {
         SortParams();
@@ -112,6 +120,7 @@ public abstract class PayCenterRequest : PaymentRequest
 
         text.Append(FunctionDefine.Settings.payCenterAppSecret);
         DebugLog.Purple($"【PayCenterRequest {api}】");
-        return Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(text.ToString())));
+        byte[] hash = MD5.HashData(Encoding.UTF8.GetBytes(text.ToString()));
+        return Convert.ToHexStringLower(hash);
     }
 }

@@ -16,10 +16,19 @@ public class PayCenterResponse
 
     public bool IsFailed => Status != 1;
 
-    public string ErrorStringToUser =>
-        error?.error_msg is { } message && !message.Contains("Request Successfully") ? message : "Charge Failed";
+    public string ErrorStringToUser
+    {
+        get
+        {
+            string? message = error?.error_msg;
 
-    /// <summary>Reads a reply. If the text can't be read, returns a reply that has failed.</summary>
+            // An HTTP error, which HTTPHelper has described for the log.
+            bool isForLog = message?.Contains("Request Successfully") == true;
+            return message is null || isForLog ? "Charge Failed" : message;
+        }
+    }
+
+    /// <summary>Reads a reply. If the text can't be read, returns a failed reply.</summary>
     public static T ToObject<T>(string text)
         where T : PayCenterResponse, new()
     {
@@ -43,7 +52,7 @@ public class PayCenterResponse
         public int error_code;
         public string? error_msg;
 
-        /// <summary>The centre's time; in seconds since 1970 if the request was refused because of its time.</summary>
+        /// <summary>The centre's time. After a wrong timestamp, this is in seconds since 1970.</summary>
         [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
         public JsonElement? time;
     }

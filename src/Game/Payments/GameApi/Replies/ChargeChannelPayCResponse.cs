@@ -1,13 +1,11 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// The payment centre's ways to pay. The game doesn't use it: its three ways to pay are fixed (<see cref="Channels"/>).
-/// </summary>
+/// <summary>The payment centre's ways to pay. The game doesn't use this class.</summary>
 public sealed class ChargeChannelPayCResponse : Response
 {
     public Data? data;
 
-    /// <summary>The ways of paying that are open to the player.</summary>
+    /// <summary>The ways to pay that the player may use.</summary>
     public sealed class Data
     {
         public List<string>? white_list;

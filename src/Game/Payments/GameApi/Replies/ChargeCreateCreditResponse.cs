@@ -1,14 +1,11 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// A new card order, and its next step. The game doesn't use it: cards are paid at the payment centre
-/// (<see cref="LaunchCreditCardRequest"/>).
-/// </summary>
+/// <summary>A new order that is paid by card. The game doesn't use this class.</summary>
 public class ChargeCreateCreditResponse : Response
 {
     public Data? data;
 
-    /// <summary>The order of a card payment, and its next step.</summary>
+    /// <summary>The order, and the next step of its payment.</summary>
     public sealed class Data
     {
         public string? step;
@@ -28,7 +25,18 @@ public class ChargeCreateCreditResponse : Response
         public string? error;
         public string? channel;
 
-        public string ChannelName => string.IsNullOrEmpty(_channel) ? _channel = Channels.OfOrder(order_id) : _channel;
+        public string ChannelName
+        {
+            get
+            {
+                if (string.IsNullOrEmpty(_channel))
+                {
+                    _channel = Channels.OfOrder(order_id);
+                }
+
+                return _channel;
+            }
+        }
 
         public bool WaitForm => step == "wait_form" && fields is { Count: > 0 };
 

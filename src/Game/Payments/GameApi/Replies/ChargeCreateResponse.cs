@@ -1,11 +1,13 @@
 namespace Corvella.Payments;
 
-/// <summary>A new order and its payment page, which isn't shown while the server considers the player a risk.</summary>
+/// <summary>
+/// A new order and its payment page. The page isn't shown while the server considers the player a risk.
+/// </summary>
 public sealed class ChargeCreateResponse : Response
 {
     public Data? data;
 
-    /// <summary>The new order, and its next step.</summary>
+    /// <summary>The order, and the next step of its payment.</summary>
     public sealed class Data
     {
         public string? step;

@@ -1,7 +1,4 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// The next step of a card order after its form was sent. The game doesn't use it: cards are paid at the payment centre
-/// (<see cref="LaunchCreditCardRequest"/>).
-/// </summary>
+/// <summary>The next step of a card payment after its form was sent. The game doesn't use this class.</summary>
 public sealed class ChargeFormCommitResponse : ChargeCreateCreditResponse;

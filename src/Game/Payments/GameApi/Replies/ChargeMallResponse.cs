@@ -21,7 +21,7 @@ public sealed class ChargeMallResponse : Response
         public string? diamond;
     }
 
-    /// <summary>A pack that can be bought. The events for paid and failed orders pass it on.</summary>
+    /// <summary>A pack that can be bought.</summary>
     public sealed record Commodity
     {
         /// <summary>Sent as the charge id.</summary>
@@ -37,9 +37,7 @@ public sealed class ChargeMallResponse : Response
         public string? productType;
         public int extra_recommend;
 
-        /// <summary>
-        /// The id of the paid order, since a pack can be bought several times; null before the payment.
-        /// </summary>
+        /// <summary>The id of the paid order. Null before the payment.</summary>
         [JsonIgnore]
         public string? receipt;
 

@@ -11,7 +11,7 @@ public sealed class ChargeWebviewCommitResponse : Response
         public string? step;
         public int charge_id;
 
-        /// <summary>A <see cref="QueryOrderState"/>.</summary>
+        /// <summary>The number of a <see cref="QueryOrderState"/>.</summary>
         public int? status;
         public string? order_id;
         public Balance? balance;

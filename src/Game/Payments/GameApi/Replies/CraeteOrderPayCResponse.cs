@@ -2,10 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <summary>
-/// A new order to be paid at the payment centre. The game doesn't use it: it asks the payment centre itself
-/// (<see cref="LaunchPaypalRequest"/>).
-/// </summary>
+/// <summary>A new order that is paid at the payment centre. The game doesn't use this class.</summary>
 public sealed class CraeteOrderPayCResponse : Response
 {
     public Data? data;
@@ -34,8 +31,8 @@ public sealed class CraeteOrderPayCResponse : Response
         public bool IsRiskUser => step == "risk_user";
 
         /// <summary>
-        /// Adds the device's data to the extra parameters and returns them as JSON. Returns an empty text if they
-        /// already had some of the data.
+        /// Adds the device's data to the extra parameters, and returns them as JSON. Returns an empty text if a part of
+        /// the data is already there.
         /// </summary>
         public string GetExtraParamJson()
         {

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The result of an identity check. The game doesn't use it: it doesn't check the player's identity.</summary>
+/// <summary>The result of an identity check. The game doesn't use this class.</summary>
 public sealed class KYCCompleteResponse : Response
 {
     public Data? data;

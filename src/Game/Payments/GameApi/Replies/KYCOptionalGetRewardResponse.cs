@@ -1,8 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// The reward for a voluntary identity check. The game doesn't use it: it doesn't check the player's identity.
-/// </summary>
+/// <summary>The reward for a voluntary identity check. The game doesn't use this class.</summary>
 public sealed class KYCOptionalGetRewardResponse : Response
 {
     public Data? data;

@@ -1,9 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// The requirements and the reward of a voluntary identity check. The game doesn't use it: it doesn't check the
-/// player's identity.
-/// </summary>
+/// <summary>The requirements and the reward of a voluntary identity check. The game doesn't use this class.</summary>
 public sealed class KYCOptionalInfoResponse : Response
 {
     public Data? data;

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The state of an identity check. The game doesn't use it: it doesn't check the player's identity.</summary>
+/// <summary>The state of an identity check. The game doesn't use this class.</summary>
 public sealed class KYCStatusResponse : Response
 {
     public Data? data;

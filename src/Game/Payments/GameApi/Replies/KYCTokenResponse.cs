@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The token for an identity check. The game doesn't use it: it doesn't check the player's identity.</summary>
+/// <summary>The token for an identity check. The game doesn't use this class.</summary>
 public sealed class KYCTokenResponse : Response
 {
     public Data? data;

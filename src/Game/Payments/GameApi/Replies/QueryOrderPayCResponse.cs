@@ -1,9 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// The state of an order at the payment centre. The game doesn't use it: it asks the payment centre itself
-/// (<see cref="QueryOrderRequest"/>).
-/// </summary>
+/// <summary>The state of an order at the payment centre. The game doesn't use this class.</summary>
 public sealed class QueryOrderPayCResponse : Response
 {
     public Data? data;

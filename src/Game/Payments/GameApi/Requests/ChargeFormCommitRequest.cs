@@ -1,9 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Sends the form that a card payment needs. The game doesn't use it: cards are paid at the payment centre
-/// (<see cref="LaunchCreditCardRequest"/>).
-/// </summary>
+/// <summary>Sends the form for a card payment. The game doesn't use this class.</summary>
 public sealed class ChargeFormCommitRequest : HttpRequest
 {
     public ChargeFormCommitRequest(Action<Response>? onResult)

@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>Says that a payment page has ended, and asks for the state of its order.</summary>
+/// <summary>Reports that a payment page has ended, and asks for the state of its order.</summary>
 public sealed class ChargeWebviewCommitRequest : HttpRequest
 {
     public const string Api = "charge/webview/commit";

@@ -1,9 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Creates an order that is paid at the payment centre. The game doesn't use it: it asks the payment centre itself
-/// (<see cref="LaunchPaypalRequest"/>).
-/// </summary>
+/// <summary>Creates an order that is paid at the payment centre. The game doesn't use this class.</summary>
 public sealed class CraeteOrderPayCRequest : HttpRequest
 {
     public CraeteOrderPayCRequest(string name, int chargeId, int useChannelRecommend, Action<Response>? onResult)

@@ -1,9 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Says that the player has finished an identity check. The game doesn't use it: it doesn't check the player's
-/// identity.
-/// </summary>
+/// <summary>Reports that the player has finished an identity check. The game doesn't use this class.</summary>
 public sealed class KYCCompleteRequest : HttpRequest
 {
     public KYCCompleteRequest(string kycLevel, int authType, Action<Response>? onResult)

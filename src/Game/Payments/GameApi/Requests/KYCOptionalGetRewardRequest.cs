@@ -1,8 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Claims the reward for a voluntary identity check. The game doesn't use it: it doesn't check the player's identity.
-/// </summary>
+/// <summary>Claims the reward for a voluntary identity check. The game doesn't use this class.</summary>
 public sealed class KYCOptionalGetRewardRequest : HttpRequest
 {
     public KYCOptionalGetRewardRequest(string kycLevel, Action<Response>? onResult)

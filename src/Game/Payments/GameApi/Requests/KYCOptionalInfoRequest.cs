@@ -1,8 +1,7 @@
 namespace Corvella.Payments;
 
 /// <summary>
-/// Asks for the requirements and the reward of a voluntary identity check. The game doesn't use it: it doesn't check
-/// the player's identity.
+/// Asks for the requirements and the reward of a voluntary identity check. The game doesn't use this class.
 /// </summary>
 public sealed class KYCOptionalInfoRequest : HttpRequest
 {

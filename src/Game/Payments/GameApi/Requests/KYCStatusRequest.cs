@@ -1,8 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Asks for the state of an identity check. The game doesn't use it: it doesn't check the player's identity.
-/// </summary>
+/// <summary>Asks for the state of an identity check. The game doesn't use this class.</summary>
 public sealed class KYCStatusRequest : HttpRequest
 {
     public KYCStatusRequest(string kycLevel, Action<Response>? onResult)

@@ -1,8 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Asks for a token for an identity check. The game doesn't use it: it doesn't check the player's identity.
-/// </summary>
+/// <summary>Asks for a token for an identity check. The game doesn't use this class.</summary>
 public sealed class KYCTokenRequest : HttpRequest
 {
     public KYCTokenRequest(string kycLevel, Action<Response>? onResult)

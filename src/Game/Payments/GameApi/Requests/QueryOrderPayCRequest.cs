@@ -1,9 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Asks for the state of an order at the payment centre. The game doesn't use it: it asks the payment centre itself
-/// (<see cref="QueryOrderRequest"/>).
-/// </summary>
+/// <summary>Asks for the state of an order at the payment centre. The game doesn't use this class.</summary>
 public sealed class QueryOrderPayCRequest : HttpRequest
 {
     public QueryOrderPayCRequest(string appOrderId, Action<Response>? onResult)

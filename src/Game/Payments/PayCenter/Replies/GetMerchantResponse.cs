@@ -1,11 +1,11 @@
 namespace Corvella.Payments;
 
-/// <summary>The merchant that takes the payments. The game doesn't use it: no screen shows the merchant.</summary>
+/// <summary>The merchant that receives the payments. The game doesn't use this class.</summary>
 public sealed class GetMerchantResponse : PayCenterResponse
 {
     public Data? data;
 
-    /// <summary>The merchant and the gateway that take the payment.</summary>
+    /// <summary>The merchant and the payment gateway.</summary>
     public sealed class Data
     {
         public int id;

@@ -1,7 +1,4 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// The reply to the launch of a payment by Apple Pay. The game doesn't use it: its three ways to pay are fixed
-/// (<see cref="Channels"/>).
-/// </summary>
+/// <summary>The reply to <see cref="LaunchApplePayRequest"/>. The game doesn't use this class.</summary>
 public sealed class LaunchApplePayResponse : LaunchResponse;

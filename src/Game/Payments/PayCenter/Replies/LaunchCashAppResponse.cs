@@ -1,4 +1,4 @@
 namespace Corvella.Payments;
 
-/// <summary>The reply to the launch of a payment by Cash App.</summary>
+/// <summary>The reply to <see cref="LaunchCashAppRequest"/>.</summary>
 public sealed class LaunchCashAppResponse : LaunchResponse;

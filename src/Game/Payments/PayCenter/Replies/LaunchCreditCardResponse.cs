@@ -2,25 +2,31 @@ using System.Security.Cryptography;
 
 namespace Corvella.Payments;
 
-/// <summary>The reply to the launch of a card payment, which may contain scripts for the bank's pages.</summary>
+/// <summary>The reply to <see cref="LaunchCreditCardRequest"/>. It may contain scripts for the bank's pages.</summary>
 public sealed class LaunchCreditCardResponse : PayCenterResponse
 {
     public Data? data;
 
-    /// <summary>The new order, the next step, and the scripts for its page.</summary>
+    /// <summary>The new order, the next step of the payment, and the scripts for its page.</summary>
     public sealed class Data : LaunchData
     {
         public List<FormField>? fields;
         public string? request_id;
         public List<Helper?>? helpers;
 
-        /// <summary>Decrypts the page scripts, and leaves out those for which that fails.</summary>
+        /// <summary>Decrypts the page scripts. Leaves out scripts that can't be decrypted.</summary>
         public List<JavaScript> HelperToJavaScript()
         {
             List<JavaScript> scripts = [];
             foreach (Helper? helper in helpers ?? [])
             {
-                if (helper is { sub_string.Length: > 0 } && Decipher(helper.content) is { } script)
+                if (helper is not { sub_string.Length: > 0 })
+                {
+                    continue;
+                }
+
+                string? script = Decipher(helper.content);
+                if (script is not null)
                 {
                     scripts.Add(new JavaScript { sub_string = helper.sub_string, script = script });
                 }
@@ -31,11 +37,15 @@ public sealed class LaunchCreditCardResponse : PayCenterResponse
 
         private static string? Decipher(string? content)
         {
+            if (content?.Split('#') is not [string vector, string encryptedScript])
+            {
+                return null;
+            }
+
             try
             {
-                return content?.Split('#') is [string vector, string text]
-                    ? new AESTool(FunctionDefine.Settings.payCenterAppSecret ?? "", vector).Decipher(text)
-                    : null;
+                AESTool cipher = new(FunctionDefine.Settings.payCenterAppSecret ?? "", vector);
+                return cipher.Decipher(encryptedScript);
             }
             catch (Exception error) when (error is CryptographicException or FormatException or ArgumentException)
             {

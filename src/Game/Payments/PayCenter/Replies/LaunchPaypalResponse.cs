@@ -1,4 +1,4 @@
 namespace Corvella.Payments;
 
-/// <summary>The reply to the launch of a payment by PayPal.</summary>
+/// <summary>The reply to <see cref="LaunchPaypalRequest"/>.</summary>
 public sealed class LaunchPaypalResponse : LaunchResponse;

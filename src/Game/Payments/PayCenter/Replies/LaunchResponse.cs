@@ -1,6 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>The reply to the launch of a payment without a form in the game.</summary>
+/// <summary>The reply to a request that begins a payment by PayPal, Cash App or Apple Pay.</summary>
 public abstract class LaunchResponse : PayCenterResponse
 {
     public LaunchData? data;

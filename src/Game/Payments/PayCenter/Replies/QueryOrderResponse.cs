@@ -16,7 +16,7 @@ public sealed class QueryOrderResponse : PayCenterResponse
         public string? fee;
         public string? net_amount;
 
-        /// <summary>A <see cref="QueryOrderState"/>.</summary>
+        /// <summary>The number of a <see cref="QueryOrderState"/>.</summary>
         public int? status;
         public string? created_at;
         public string? pay_at;

@@ -1,8 +1,6 @@
 namespace Corvella.Payments;
 
-/// <summary>
-/// Asks which merchant takes the payments of this build. The game doesn't use it: no screen shows the merchant.
-/// </summary>
+/// <summary>Asks which merchant receives the payments. The game doesn't use this class.</summary>
 public sealed class GetMerchantRequest : PayCenterRequest
 {
     public GetMerchantRequest(string group, Action<string>? onResult)

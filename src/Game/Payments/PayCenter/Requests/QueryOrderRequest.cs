@@ -1,6 +1,8 @@
 namespace Corvella.Payments;
 
-/// <summary>Asks the payment centre for the state of an order, by the centre's number or the game's own id.</summary>
+/// <summary>
+/// Asks the payment centre for the state of an order. The number can also be the game's own id of the order.
+/// </summary>
 public sealed class QueryOrderRequest : PayCenterRequest
 {
     public QueryOrderRequest(string order_no, Action<string>? onResult)
