@@ -3,47 +3,58 @@ namespace Corvella.Payments;
 /// <summary>Formats a card's number and date while the player types them.</summary>
 public static class CardFormat
 {
+    private const int GroupLength = 4;
+
     /// <summary>Puts a space after each group of four digits. The caret stays behind the same digit.</summary>
     public static (string Text, int Caret) Number(string text, int caret)
     {
-        int digitsBefore = caret - text.AsSpan(0, caret).Count(' ');
-        IEnumerable<string> groups = text.Replace(" ", "")
-            .Chunk(4)
-            .Select(static group => new string(group) + (group.Length == 4 ? " " : ""));
-        return (string.Concat(groups), digitsBefore + (digitsBefore / 4));
+        int digitsBeforeCaret = caret - text.AsSpan(0, caret).Count(' ');
+        int spacesBeforeCaret = digitsBeforeCaret / GroupLength;
+        IEnumerable<string> groups = text.Replace(" ", "").Chunk(GroupLength).Select(WithSpace);
+        return (string.Concat(groups), digitsBeforeCaret + spacesBeforeCaret);
+
+        static string WithSpace(char[] group) => new string(group) + (group.Length == GroupLength ? " " : "");
     }
 
-    /// <summary>Writes the month with two digits, and a "/" after it.</summary>
-    /// <param name="text">The field's text.</param>
-    /// <param name="lastLength">
-    /// The length of the text before the last change. It shows whether the player has just deleted the "/", which then
-    /// isn't added again.
-    /// </param>
+    /// <summary>
+    /// Completes the month to two digits, and adds a "/" after it. The length before the last change shows whether the
+    /// player has just deleted the "/".
+    /// </summary>
     public static string Date(string text, int lastLength) =>
         text switch
         {
-            "/" => "",
+            // These digits can't begin a month of two digits.
             [>= '2' and <= '9'] => $"0{text}/",
+
+            // Without a month, the "/" is removed.
+            "/" => "",
             "0/" => "0",
+
+            // A month of one digit.
             [_, '/'] => "0" + text,
 
-            // Drops the second digit of a month above 12.
+            // The second digit of the month. It is removed if the month would be above 12.
             [char first, _] when lastLength == 1 => string.CompareOrdinal(text, "13") >= 0 ? $"{first}" : text + "/",
+
+            // A year that was typed without a "/".
             [_, not '/', not '/'] => text.Insert(2, "/"),
             _ => text,
         };
 
     /// <summary>
-    /// Does the same as <see cref="Date"/>, and removes digits that would make a year of two digits lie in the past.
-    /// The game doesn't use it, since its form also accepts years of four digits.
+    /// Does the same as <see cref="Date"/>, but removes the last digit if a year of two digits would be in the past.
+    /// The game doesn't use this method.
     /// </summary>
     public static string UpdateCardDate5Len(string text, int lastLength, int thisYear)
     {
         string year = $"{thisYear % 100:00}";
         return text switch
         {
+            // The first digit of the year, typed without a "/" and with it.
             [_, _, not '/' and char tens] => tens >= year[0] ? text.Insert(2, "/") : text[..2] + "/",
             [_, _, _, char tens] when tens == '/' || tens < year[0] => text[..3],
+
+            // The second digit of the year.
             [_, _, _, _, char ones] when ones == '/' || string.CompareOrdinal(text[3..], year) < 0 => text[..4],
             _ => Date(text, lastLength),
         };

@@ -5,24 +5,28 @@ public static class CreditCard
 {
     private const string Alphabet = "0123456789+/abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>An odd number, so that no two symbols are replaced by the same one.</summary>
+    /// <summary>An odd number, so that each symbol is replaced by a different one.</summary>
     private const int Multiplier = 27;
     private const int Addend = 11;
 
-    /// <summary>Whether the last digit matches the others. This finds most typing errors.</summary>
+    /// <summary>Whether a card number's checksum is right. This finds most typing errors.</summary>
     public static bool IsLuhnValid(string digits)
     {
         int sum = 0;
         for (int i = 1; i <= digits.Length; i++)
         {
-            int value = (digits[^i] - '0') * (i % 2 == 0 ? 2 : 1);
+            // Counted from the end, every second digit is doubled.
+            int digit = digits[^i] - '0';
+            int value = i % 2 == 0 ? 2 * digit : digit;
+
+            // Both digits of the value are added: 1 + 2 for 12, which is also 12 - 9.
             sum += value > 9 ? value - 9 : value;
         }
 
         return sum % 10 == 0;
     }
 
-    /// <summary>The game doesn't use it: nobody is asked for the brand of a card.</summary>
+    /// <summary>Returns the card's brand. The game doesn't use this method.</summary>
     public static string GetBINName(string number) =>
         number switch
         {
@@ -37,7 +41,9 @@ public static class CreditCard
             _ => "",
         };
 
-    /// <summary>The game doesn't use it: nobody is asked for the brand of a card.</summary>
+    /// <summary>
+    /// Returns 0 for Visa, 1 for Master, 2 for American Express, else -1. The game doesn't use this method.
+    /// </summary>
     public static int GetBINNameIdx(string number) =>
         number switch
         {
@@ -47,13 +53,21 @@ public static class CreditCard
             _ => -1,
         };
 
-    /// <summary>Scrambles a text. This protects nothing, since anybody can undo it.</summary>
-    public static string Encrypt(string text) =>
-        string.Concat(
-            HelperFuncs
-                .StringToBase64String(text)
-                .Select(static c =>
-                    c == '=' ? '.' : Alphabet[((Alphabet.IndexOf(c) * Multiplier) + Addend) % Alphabet.Length]
-                )
-        );
+    /// <summary>Scrambles a text. This is no protection, because anybody can undo it.</summary>
+    public static string Encrypt(string text)
+    {
+        string base64 = HelperFuncs.StringToBase64String(text);
+        return string.Concat(base64.Select(Replace));
+
+        static char Replace(char symbol)
+        {
+            if (symbol == '=')
+            {
+                return '.';
+            }
+
+            int newIndex = ((Alphabet.IndexOf(symbol) * Multiplier) + Addend) % Alphabet.Length;
+            return Alphabet[newIndex];
+        }
+    }
 }

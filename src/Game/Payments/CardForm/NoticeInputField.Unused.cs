@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Payments;
 
-/// <content>
-/// The game doesn't use these: only the player fills a field, and the form chooses its check (<see cref="Check"/>).
-/// </content>
+/// <content>Methods that the game doesn't use.</content>
 public sealed partial class NoticeInputField
 {
     /// <summary>Sets the field's text, unless the new text is empty.</summary>
@@ -18,7 +16,7 @@ public sealed partial class NoticeInputField
 
     public void SetPlaceholderText(string text) => inputField.Placeholder?.Get<Label>()?.Text = text;
 
-    /// <summary>Checks a mail address or a name. Returns false for fields of any other kind.</summary>
+    /// <summary>Checks a mail address or a first name. Returns false for other kinds of text.</summary>
     public bool CheckModeValue() =>
         Mode switch
         {

@@ -3,8 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Shows and hides the text of a password field, with two buttons of which one is visible at a time. The game doesn't
-/// use it: it asks for no password.
+/// A button that shows the text of a password field, and a button that hides it. The game doesn't use this class.
 /// </summary>
 public sealed class PasswordShower
 {
@@ -21,9 +20,9 @@ public sealed class PasswordShower
         hide.Clicked = OnHidePSW;
     }
 
-    public void OnShowPSW() => Mask(false);
+    public void OnShowPSW() => Mask(isMasked: false);
 
-    public void OnHidePSW() => Mask(true);
+    public void OnHidePSW() => Mask(isMasked: true);
 
     private void Mask(bool isMasked)
     {

@@ -3,8 +3,7 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Lets the button on its object begin a mail to support, and then hide the button's parent. The game doesn't use it:
-/// the button is part of <see cref="DepositInfoUI"/>.
+/// Begins a mail to support when a button is clicked, and hides the button's parent. The game doesn't use this class.
 /// </summary>
 public sealed class ContactUsUI : Component
 {

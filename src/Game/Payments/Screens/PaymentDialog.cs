@@ -3,12 +3,14 @@ using VxMatch3;
 
 namespace Corvella.Payments;
 
-/// <summary>A payment screen on the screen stack. The back key closes it, and so does clearing the stack.</summary>
+/// <summary>
+/// A payment screen on the screen stack. The back key closes the dialog, and so does clearing the stack.
+/// </summary>
 public abstract class PaymentDialog<T> : PaymentScreen<T>, IRemoveFromHistoryEventListener
     where T : PaymentDialog<T>, new()
 {
-    /// <summary>Whether the dialog is open. Doesn't create it, unlike `Instance`.</summary>
-    public static bool IsShown => Made is { IsOpen: true };
+    /// <summary>Whether the dialog is open. Unlike `Instance`, doesn't create the dialog.</summary>
+    public static bool IsShown => InstanceOrNull is { IsOpen: true };
 
     public bool IsOpen { get; private set; }
 
@@ -18,13 +20,7 @@ public abstract class PaymentDialog<T> : PaymentScreen<T>, IRemoveFromHistoryEve
 
     protected override void OnWake()
     {
-        Object.Add(
-            new BackKey(() =>
-            {
-                VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
-                OnCloseBtn();
-            })
-        );
+        Object.Add(new BackKey(OnBackKey));
         Object.SetActive(false);
     }
 
@@ -53,5 +49,11 @@ public abstract class PaymentDialog<T> : PaymentScreen<T>, IRemoveFromHistoryEve
             NavigationManager.instance?.Remove(this);
             Object.SetActive(false);
         }
+    }
+
+    private void OnBackKey()
+    {
+        VxSoundSystem.Play(VxSoundSystem.SFXType.CancelPress);
+        OnCloseBtn();
     }
 }

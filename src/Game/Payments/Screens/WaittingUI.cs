@@ -4,8 +4,8 @@ using Corvella.Framework;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Shows the waiting indicators of the payment requests, one for each name. They don't block the dialog below them, so
-/// the player can close it while a server is slow. They disappear with the dialog.
+/// Shows the waiting indicators of the payment requests. They don't take the pointer, so the player can close the
+/// payment dialog while a server is slow. They disappear with the dialog.
 /// </summary>
 public sealed class WaittingUI : PaymentScreen<WaittingUI>
 {
@@ -14,18 +14,17 @@ public sealed class WaittingUI : PaymentScreen<WaittingUI>
 
     public bool HasOpenedUI => usedCells.Values.Any(static cell => cell.activeSelf);
 
-    protected override int Height => 3;
+    protected override int SortingOrder => 3;
 
-    /// <param name="name">The name of the indicator. If it exists already, it is shown again.</param>
-    /// <param name="parent">
-    /// The parent of a new indicator. If null, it appears in the middle of the window, in front of a payment dialog.
-    /// </param>
-    /// <param name="desc">The text below the spinner.</param>
+    /// <summary>
+    /// Shows the indicator with a name. Without a parent, a new indicator is in the middle of the window.
+    /// </summary>
     public void Show(string name, SceneObject? parent, string? desc)
     {
         if (!usedCells.TryGetValue(name, out Cell? cell) || !cell.Object.IsAlive())
         {
-            cell = usedCells[name] = Cell.Create(parent ?? overDialogs);
+            cell = Cell.Create(parent ?? overDialogs);
+            usedCells[name] = cell;
         }
 
         cell.activeSelf = true;
@@ -41,8 +40,8 @@ public sealed class WaittingUI : PaymentScreen<WaittingUI>
 
     protected override void Update() => overDialogs.SetActive(DepositInfoUI.IsShown || CreditCardUI.IsShown);
 
-    /// <summary>The indicator's look, with its line of text.</summary>
-    private sealed class Cell(SceneObject shown, Label description) : BaseCell(shown)
+    /// <summary>A waiting indicator: a spinner above a line of text.</summary>
+    private sealed class Cell(SceneObject indicator, Label description) : BaseCell(indicator)
     {
         public Label text_desc => description;
 
