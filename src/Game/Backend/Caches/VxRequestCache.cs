@@ -39,6 +39,6 @@ public sealed class VxRequestCache : Singleton<VxRequestCache>
 
     public void Clear() => cache.Clear();
 
-    /// <summary>A reply or picture, and when it expires.</summary>
+    /// <summary>A reply or picture, and the time when it expires.</summary>
     private sealed record CachedRequest(DateTime expireTime, object cachedObject);
 }

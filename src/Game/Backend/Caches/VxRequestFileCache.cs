@@ -5,7 +5,7 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <summary>Keeps replies in a file for a limited time, also after a restart of the game.</summary>
+/// <summary>Keeps replies in a file for a limited time.</summary>
 public sealed class VxRequestFileCache : SingletonInit<VxRequestFileCache>
 {
     private const string filename = "requestFileCache.bytes";
@@ -31,9 +31,11 @@ public sealed class VxRequestFileCache : SingletonInit<VxRequestFileCache>
     public void Put(string key, byte[] bytes, TimeSpan timeToLive)
     {
         VxDebug.DebugLog($"CACHE FILE-PUT: {WebAddress.WithoutQuery(key)}");
-        if (GetRequest(key) is not { } entry)
+        RequestCache.Request? entry = GetRequest(key);
+        if (entry is null)
         {
-            requests.Add(entry = new RequestCache.Request { key = key });
+            entry = new RequestCache.Request { key = key };
+            requests.Add(entry);
         }
 
         entry.bytesString = Convert.ToBase64String(bytes);

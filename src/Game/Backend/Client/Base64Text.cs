@@ -2,7 +2,7 @@ using System.Buffers.Text;
 
 namespace Corvella.Backend;
 
-/// <summary>Reads Base64 from servers and files.</summary>
+/// <summary>Decodes Base64 from servers and files.</summary>
 internal static class Base64Text
 {
     /// <summary>Returns null if the text isn't valid Base64.</summary>

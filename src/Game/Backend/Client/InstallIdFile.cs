@@ -4,31 +4,32 @@ using Corvella.Persistence;
 
 namespace Corvella.Backend;
 
-/// <summary>A random id of this installation. It is created when it is first needed, and saved in a file.</summary>
+/// <summary>A random id of this installation. It is created and saved when it is first needed.</summary>
 internal sealed class InstallIdFile(string path)
 {
     private string? uid;
 
-    /// <summary>Returns the id; null if the file exists but can't be read.</summary>
+    /// <summary>Returns the id, or null if the file exists but can't be read.</summary>
     public string? Read()
     {
         if (string.IsNullOrEmpty(uid))
         {
-            Try(Load);
+            TryFileAccess(Load);
         }
 
         return uid;
     }
 
+    /// <summary>Creates a new id, and saves it.</summary>
     public void Renew()
     {
         uid = VxUID.NewGuid();
         Save();
     }
 
-    public void Save() => Try(() => VxFileIO.instance.Write(path, uid ?? ""));
+    public void Save() => TryFileAccess(() => VxFileIO.instance.Write(path, uid ?? ""));
 
-    private static void Try(Action work)
+    private static void TryFileAccess(Action work)
     {
         try
         {

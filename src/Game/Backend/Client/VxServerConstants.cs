@@ -3,16 +3,14 @@ using Corvella.Framework;
 
 namespace Corvella.Backend;
 
-/// <summary>
-/// The paths of the backend's requests. The backend's address and keys aren't in the game but in the file of services.
-/// </summary>
+/// <summary>The paths of the backend's requests. The backend's address and keys are in the file of services.</summary>
 public sealed class VxServerConstants
 {
     private static readonly VxServerConstants Defaults = new();
 
     public string appName = "";
 
-    /// <summary>The version of the leaderboards to which scores are sent.</summary>
+    /// <summary>The version of the leaderboards that get the scores.</summary>
     public int leadVersion;
     public int maxEntriesPerLead = 5;
 

@@ -11,7 +11,7 @@ public sealed partial class VxServerRequestsBackend
         void SetPid(string pid);
     }
 
-    /// <summary>A request that contains a nonce, so that nobody can send a copy of it.</summary>
+    /// <summary>A request that contains a nonce, so that a copy of the request is invalid.</summary>
     public interface NonceSetRequest
     {
         void SetNonce(string nonce);

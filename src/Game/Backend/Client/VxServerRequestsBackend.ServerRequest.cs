@@ -10,7 +10,7 @@ public sealed partial class VxServerRequestsBackend
     /// <summary>A request to the backend. It ends with a status, never with an exception.</summary>
     public partial class ServerRequest
     {
-        private const int LongestLoggedError = 200;
+        private const int MaxLoggedErrorLength = 200;
 
         public OnComplete? onComplete;
         public int groupId;
@@ -22,7 +22,7 @@ public sealed partial class VxServerRequestsBackend
 
         public delegate void OnComplete(ServerRequest request);
 
-        /// <summary>Whether a request has ended, and how.</summary>
+        /// <summary>Whether and how a request has ended.</summary>
         public enum RequestStatus
         {
             Success = 0,
@@ -37,16 +37,17 @@ public sealed partial class VxServerRequestsBackend
 
         protected static VxServerConstants Constants => VxServerConstants.instance;
 
-        /// <summary>The text that is posted; null makes the request a GET.</summary>
+        /// <summary>The text to post. If null, the request is a GET.</summary>
         protected virtual string? Body => null;
 
         public T? GetResponse<T>()
             where T : class => responseObj as T;
 
+        /// <summary>Returns the signed address, or an empty text if there is none.</summary>
         public virtual string GetUrl() =>
             Address()?.addData(Body ?? "").SignAndToString(Constants.publicKey, Constants.privateKey) ?? "";
 
-        /// <summary>Sends the request; returns null if there is no server for it.</summary>
+        /// <summary>Sends the request. Returns null if there is no server for the request.</summary>
         public virtual HttpJob? CreateQuery()
         {
             if (!Services.instance.HasBackend || GetUrl() is not { Length: > 0 } url)
@@ -70,39 +71,47 @@ public sealed partial class VxServerRequestsBackend
             progress = 0;
             if (!VxSupportMenu.instance.isNetworkConnected())
             {
-                FailUnless(TryGetFromCache(), "Not Connected to internet! Please connect and try again");
+                bool isOfflineHit = TryGetFromCache();
+                if (!isOfflineHit)
+                {
+                    Fail("Not Connected to internet! Please connect and try again");
+                }
+
                 yield break;
             }
 
-            if (cacheGetStrategy == CacheGetStrategy.GetFromCache && TryGetFromCache())
+            bool isCached = cacheGetStrategy == CacheGetStrategy.GetFromCache && TryGetFromCache();
+            if (isCached)
             {
                 yield break;
             }
 
+            // Send the request, and wait for the reply.
             HttpJob? query = CreateQuery();
-            for (; query is { IsDone: false }; progress = query.Progress)
+            while (query is { IsDone: false })
             {
                 yield return null;
+                progress = query.Progress;
             }
 
-            if (instance?.LearnTime(query?.Reply) == true)
+            // If the server has refused the timestamp, send the request again with the server's time.
+            bool isTimeRefused = instance?.UpdateServerTime(query?.Reply) ?? false;
+            if (isTimeRefused)
             {
-                // Refused, perhaps because of this computer's clock. The new address has the server's time.
                 query = CreateQuery();
+                while (query is { IsDone: false })
+                {
+                    yield return null;
+                    progress = query.Progress;
+                }
             }
 
-            for (; query is { IsDone: false }; progress = query.Progress)
-            {
-                yield return null;
-            }
-
+            // Handle the result.
             if (query is null)
             {
                 Fail("There is no server for this request");
-                yield break;
             }
-
-            if (query.Reply is { IsSuccess: true })
+            else if (query.Reply is { IsSuccess: true })
             {
                 OnReply(query);
             }
@@ -124,19 +133,15 @@ public sealed partial class VxServerRequestsBackend
         /// <summary>Returns the request's path and parameters, without a signature.</summary>
         protected virtual UrlBuilder? Address() => null;
 
-        private void FailUnless(bool isWell, string reason)
-        {
-            if (!isWell)
-            {
-                Fail(reason);
-            }
-        }
-
         private void OnReply(HttpJob query)
         {
             status = RequestStatus.Success;
             ParseQueryResponse(query);
-            FailUnless(responseObj is not null, "The reply can't be read");
+            if (responseObj is null)
+            {
+                Fail("The reply can't be read");
+            }
+
             if (isSuccess && cache == CacheStategy.CacheToFile)
             {
                 CacheToFile(query);
@@ -158,7 +163,8 @@ public sealed partial class VxServerRequestsBackend
 
             log.Info("Request Failed");
             isRefused = query.Reply is { StatusCode: 403 };
-            if (cacheGetStrategy == CacheGetStrategy.GetFromCacheOnlyIfRequestFails && TryGetFromCache())
+            bool isCached = cacheGetStrategy == CacheGetStrategy.GetFromCacheOnlyIfRequestFails && TryGetFromCache();
+            if (isCached)
             {
                 return;
             }
@@ -177,13 +183,13 @@ public sealed partial class VxServerRequestsBackend
         }
 
         /// <summary>
-        /// Shortens an error page for the log. It ends before the first parameter, since a proxy may repeat the address
-        /// with the player's id. Control characters are replaced, since they could change the terminal.
+        /// Shortens an error page for the log. Ends before the first parameter, which may contain the player's id.
+        /// Replaces control characters, which could change the terminal.
         /// </summary>
         private static string ForLog(string reply) =>
             string.Concat(
                 reply
-                    .Take(LongestLoggedError)
+                    .Take(MaxLoggedErrorLength)
                     .TakeWhile(static letter => letter is not ('=' or '%'))
                     .Select(static letter => char.IsControl(letter) ? ' ' : letter)
             );

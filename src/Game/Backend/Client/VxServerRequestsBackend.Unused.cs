@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Backend;
 
-/// <content>
-/// The game doesn't use these: it asks the server only for the player's id (<see cref="GetPlayerId"/>) and for cloud
-/// saves (<see cref="GetCSData"/>, <see cref="UpdateCSData"/>).
-/// </content>
+/// <content>Methods that the game doesn't use.</content>
 public sealed partial class VxServerRequestsBackend
 {
     public void ExecuteGetPlayerId(OnComplete? onComplete) => Run(GetPlayerId(onComplete));
@@ -15,19 +12,19 @@ public sealed partial class VxServerRequestsBackend
     {
         Host.Current.Log.Info("GetFacebookLogin");
         FacebookLoginRequest login = new();
-        return DoRequest(
-            login,
-            _ =>
-            {
-                if (login is { isSuccess: true, response.pid: { Length: > 0 } pid })
-                {
-                    Host.Current.Log.Info("Caching player id");
-                    cachedPlayerId = pid;
-                }
+        return DoRequest(login, OnLogin);
 
-                onComplete?.Invoke(login);
+        void OnLogin(ServerRequest _)
+        {
+            string? pid = login.isSuccess ? login.response?.pid : null;
+            if (!string.IsNullOrEmpty(pid))
+            {
+                Host.Current.Log.Info("Caching player id");
+                cachedPlayerId = pid;
             }
-        );
+
+            onComplete?.Invoke(login);
+        }
     }
 
     public void ExecuteRequestWithPid<T>(ProtoRequestPid<T> request, OnComplete? onComplete)
@@ -40,14 +37,14 @@ public sealed partial class VxServerRequestsBackend
         Run(DoExecuteAllInterfacesRequest(request, onComplete));
 
     public IEnumerator DoExecuteRequestWithPid<T>(ProtoRequestPid<T> request, OnComplete? onComplete)
-        where T : class, new() => Send(request, Before.PlayerId, onComplete);
+        where T : class, new() => Send(request, Needs.PlayerId, onComplete);
 
     public IEnumerator DoExecuteAllInterfacesRequest(ServerRequest request, OnComplete? onComplete) =>
-        Send(request, Before.PlayerId | Before.Nonce | Before.Anyway, onComplete);
+        Send(request, Needs.PlayerId | Needs.Nonce, onComplete, canMissNeeds: true);
 
     public IEnumerator CallWhenRequestComplete(ServerRequest? request, Action<ServerRequest?> callback)
     {
-        return Started(Wait());
+        return RunAndReturn(Wait());
 
         IEnumerator Wait()
         {
@@ -60,6 +57,7 @@ public sealed partial class VxServerRequestsBackend
         }
     }
 
+    /// <summary>Sends a request with the player's id.</summary>
     private void Ask<T>(string logLine, ProtoRequestPid<T> request, OnComplete? onComplete)
         where T : class, new()
     {
@@ -67,7 +65,8 @@ public sealed partial class VxServerRequestsBackend
         ExecuteRequestWithPid(request, onComplete);
     }
 
-    private void AskOrRemember<T>(string logLine, TimeSpan time, ProtoRequestPid<T> request, OnComplete? onComplete)
+    /// <summary>Does the same as <see cref="Ask{T}"/>, and caches the reply in memory.</summary>
+    private void AskWithCache<T>(string logLine, TimeSpan time, ProtoRequestPid<T> request, OnComplete? onComplete)
         where T : class, new()
     {
         request.cache = CacheStategy.GetFromCache;

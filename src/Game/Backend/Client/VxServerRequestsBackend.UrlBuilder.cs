@@ -18,7 +18,7 @@ public sealed partial class VxServerRequestsBackend
         public UrlBuilder(string? hostName)
         {
             urlBase = hostName ?? "";
-            DateTime now = Host.Current.Clock.UtcNow + (instance?.clockError ?? default);
+            DateTime now = Host.Current.Clock.UtcNow + (instance?.timestampOffset ?? default);
             addParams(GetTimestampAttributeName(), now.ToString(CultureInfo.InvariantCulture));
             addParams("run_platform", "android");
         }
@@ -43,9 +43,7 @@ public sealed partial class VxServerRequestsBackend
         public UrlBuilder addParams(string name, double value) =>
             addParams(name, value.ToString("G15", CultureInfo.InvariantCulture));
 
-        /// <summary>
-        /// Adds a parameter with several values. Its name is repeated for each value, after all other parameters.
-        /// </summary>
+        /// <summary>Adds a parameter with several values. The name is repeated for each value.</summary>
         public UrlBuilder addParams(string name, List<string> values)
         {
             paramListPairs.Add(name, values);
@@ -90,7 +88,8 @@ public sealed partial class VxServerRequestsBackend
             }
 
             string url = ToString();
-            string signature = Hash.getHashSha256(SchemeAndHost().Replace(url, "") + data + privateKey);
+            string pathAndQuery = SchemeAndHost().Replace(url, "");
+            string signature = Hash.getHashSha256(pathAndQuery + data + privateKey);
             return $"{url}&sig={Uri.EscapeDataString(signature)}";
         }
 
@@ -101,7 +100,8 @@ public sealed partial class VxServerRequestsBackend
         {
             if (value is not null)
             {
-                url.Append(url.Length == urlBase.Length ? '?' : '&').Append($"{name}={Uri.EscapeDataString(value)}");
+                bool isFirst = url.Length == urlBase.Length;
+                url.Append(isFirst ? '?' : '&').Append($"{name}={Uri.EscapeDataString(value)}");
             }
         }
     }

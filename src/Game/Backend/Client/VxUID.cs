@@ -13,6 +13,6 @@ public static class VxUID
 
     public static string NewGuid() => Guid.NewGuid().ToString();
 
-    /// <summary>The game doesn't use it: the id is saved when it is created.</summary>
+    /// <summary>The game doesn't use this method.</summary>
     public static void Save() => OfHost.Value!.Save();
 }

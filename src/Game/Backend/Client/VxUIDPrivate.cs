@@ -2,7 +2,9 @@ using Corvella.Engine;
 
 namespace Corvella.Backend;
 
-/// <summary>The id of this installation in the analytics. It differs from the backend's, and can be renewed.</summary>
+/// <summary>
+/// The id of this installation in the analytics. It differs from the id at the backend, and can be renewed.
+/// </summary>
 public static class VxUIDPrivate
 {
     public const string filePath = "vxuid_private.txt";
@@ -13,6 +15,6 @@ public static class VxUIDPrivate
 
     public static void Reset() => OfHost.Value!.Renew();
 
-    /// <summary>The game doesn't use it: the id is saved when it is created.</summary>
+    /// <summary>The game doesn't use this method.</summary>
     public static void Save() => OfHost.Value!.Save();
 }

@@ -11,7 +11,7 @@ public sealed partial class VxServerRequestsBackend
 {
     /// <summary>Despite its name, also sends uploads.</summary>
     public IEnumerator GetCSData(CloudSyncRequest request, OnComplete? onComplete) =>
-        Started(DoSyncCsData(request, onComplete));
+        RunAndReturn(DoSyncCsData(request, onComplete));
 
     public void UpdateCSData(UpdateCloudSyncDataRequest request, OnComplete? onComplete)
     {
@@ -25,12 +25,12 @@ public sealed partial class VxServerRequestsBackend
     /// <summary>A request whose reply contains the player's saves on the server.</summary>
     public abstract class CloudSyncRequest : ProtoRequestNonce<CloudSyncData>
     {
-        /// <summary>Called just before the request is sent, when the player's id is certain.</summary>
+        /// <summary>Called just before the request is sent. The player's id is known then.</summary>
         public Action<CloudSyncRequest>? onSending;
 
         /// <summary>
-        /// Whether another request has replaced this one. It is no longer sent then: it would arrive later, with older
-        /// progress.
+        /// Whether another request has replaced this one. Then this one isn't sent any more, because its progress is
+        /// older.
         /// </summary>
         public bool isGivenUp;
 
@@ -38,9 +38,13 @@ public sealed partial class VxServerRequestsBackend
 
         public string? snapshotGUID { get; set; } = "";
 
-        public void SetVersionInfo(int snapshotId, string? snapshotGUID) =>
-            (this.snapshotId, this.snapshotGUID) = (snapshotId, snapshotGUID);
+        public void SetVersionInfo(int snapshotId, string? snapshotGUID)
+        {
+            this.snapshotId = snapshotId;
+            this.snapshotGUID = snapshotGUID;
+        }
 
+        /// <summary>Returns the uploaded saves, or null if there are none.</summary>
         public virtual CloudSyncData? GetRequestData() => null;
 
         public override HttpJob? CreateQuery()
@@ -82,9 +86,8 @@ public sealed partial class VxServerRequestsBackend
         protected override UrlBuilder Address()
         {
             UrlBuilder url = ForPlayer(Constants.updateCloudSyncUrlPath).addParams("nonce", nonce);
-            return snapshotId < 0
-                ? url
-                : url.addParams("snapshotId", snapshotId).addParams("snapshotGUID", snapshotGUID);
+            bool hasSnapshot = snapshotId >= 0;
+            return hasSnapshot ? url.addParams("snapshotId", snapshotId).addParams("snapshotGUID", snapshotGUID) : url;
         }
     }
 }

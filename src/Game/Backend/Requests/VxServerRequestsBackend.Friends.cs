@@ -2,16 +2,16 @@ using ProtoModels;
 
 namespace Corvella.Backend;
 
-/// <content>The player's friends, and those who can be invited. This game doesn't show friends.</content>
+/// <content>The player's friends, and the friends who can be invited. This game doesn't show friends.</content>
 public sealed partial class VxServerRequestsBackend
 {
-    private static readonly TimeSpan FriendsStayKnown = TimeSpan.FromSeconds(30);
+    private static readonly TimeSpan FriendsCacheTime = TimeSpan.FromSeconds(30);
 
     public void GetFacebookInvites(FacebookInviteFriends request, OnComplete? onComplete) =>
-        AskOrRemember("inviteRequest", FriendsStayKnown, request, onComplete);
+        AskWithCache("inviteRequest", FriendsCacheTime, request, onComplete);
 
     public void GetFacebookPlayers(FacebookPlayingFriends request, OnComplete? onComplete) =>
-        AskOrRemember("playersRequest", FriendsStayKnown, request, onComplete);
+        AskWithCache("playersRequest", FriendsCacheTime, request, onComplete);
 
     public void GetFriendProfiles(VxServerGetFriendProfiles request, OnComplete? onComplete) =>
         Ask("GetFriendProfiles", request, onComplete);
@@ -25,7 +25,7 @@ public sealed partial class VxServerRequestsBackend
             ForPlayer(Constants.FBInvitableFriendsPath).addParams("pages", pagesToFetch);
     }
 
-    /// <summary>Asks for the friends who play too.</summary>
+    /// <summary>Asks for the friends who also play this game.</summary>
     public sealed class FacebookPlayingFriends : ProtoRequestPid<InvitableFriends>
     {
         protected override UrlBuilder Address() => ForPlayer(Constants.FBPlayingFriendsPath);

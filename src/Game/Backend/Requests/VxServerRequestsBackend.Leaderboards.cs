@@ -14,8 +14,11 @@ public sealed partial class VxServerRequestsBackend
         Run(DoUpdateUser(request, onComplete));
     }
 
-    public IEnumerator DoUpdateUser(UpdateRequest request, OnComplete? onComplete) =>
-        WithPidAndNonce(request, UpdateRequest.LogOutcome + onComplete);
+    public IEnumerator DoUpdateUser(UpdateRequest request, OnComplete? onComplete)
+    {
+        OnComplete logAndComplete = UpdateRequest.LogOutcome + onComplete;
+        return WithPidAndNonce(request, logAndComplete);
+    }
 
     public void GetCompetitionLeaderboards(LeaderboardsRequest request, OnComplete? onComplete) =>
         Ask("GetLeaderboards", request, onComplete);
@@ -30,7 +33,7 @@ public sealed partial class VxServerRequestsBackend
         ExecuteRequest(request, onComplete);
 
     /// <summary>Reports a score.</summary>
-    /// <param name="sR">The player's rank.</param>
+    /// <param name="sR">The leaderboard's level.</param>
     /// <param name="n">The player's name.</param>
     /// <param name="c">The player's country.</param>
     public sealed class UpdateRequest(int sR, string n, string c) : ProtoRequestNonce<StatusMessage>
@@ -59,7 +62,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParamsIfSet("room", room);
     }
 
-    /// <summary>Asks for the top of a leaderboard, and for the places near the player's.</summary>
+    /// <summary>Asks for the best players on a leaderboard, and for those with a rank near the player's.</summary>
     public abstract class StandingsRequest<T> : ProtoRequestPid<T>
         where T : class, new()
     {
@@ -78,7 +81,10 @@ public sealed partial class VxServerRequestsBackend
                 .addParams("topEntries", topEntries);
     }
 
-    /// <summary>Asks for the leaderboard of one competition. If a number is negative, the server chooses.</summary>
+    /// <summary>
+    /// Asks for the leaderboards of a competition. If <see cref="comp"/> or <see cref="e"/> is negative, the server
+    /// chooses.
+    /// </summary>
     public abstract class CompetitionRequest<T> : StandingsRequest<T>
         where T : class, new()
     {
@@ -96,20 +102,20 @@ public sealed partial class VxServerRequestsBackend
     /// <summary>Asks for the leaderboards of a competition.</summary>
     public sealed class LeaderboardsRequest : CompetitionRequest<Lead>
     {
-        protected override UrlBuilder Address() => InCompetition(Standings(Constants.leadUrlPath, "protobuf"));
+        protected override UrlBuilder Address() => InCompetition(Standings(Constants.leadUrlPath, format: "protobuf"));
     }
 
     /// <summary>Asks for the leaderboards of a competition, divided into segments.</summary>
     public sealed class SegmentedLeaderboardsRequest : CompetitionRequest<CombinationLeads>
     {
-        protected override UrlBuilder Address() =>
-            InCompetition(
-                Standings(Constants.getSegmentedLeaderboards, "protobuf")
-                    .addParams("maxEntriesPerLead", Constants.maxEntriesPerLead)
-            );
+        protected override UrlBuilder Address() => InCompetition(SegmentedStandings());
+
+        private UrlBuilder SegmentedStandings() =>
+            Standings(Constants.getSegmentedLeaderboards, format: "protobuf")
+                .addParams("maxEntriesPerLead", Constants.maxEntriesPerLead);
     }
 
-    /// <summary>Asks where some players stand on the leaderboards.</summary>
+    /// <summary>Asks for the ranks of some players.</summary>
     public sealed class GetPlayerPositionsRequest : ProtoRequestPid<PlayerPositions>
     {
         public string? data;
@@ -123,8 +129,8 @@ public sealed partial class VxServerRequestsBackend
     }
 
     /// <summary>
-    /// Asks for the active competition. The reply contains the remaining time, so the cache keeps the calculated end
-    /// instead of the reply.
+    /// Asks for the active competition. The cache keeps the calculated end, because the reply contains only the
+    /// remaining time.
     /// </summary>
     public sealed class ActiveCompetitionRequest : ProtoRequest<CompetitionMessage>
     {
@@ -148,7 +154,8 @@ public sealed partial class VxServerRequestsBackend
                 return false;
             }
 
-            (endTime, response) = (kept.endTime, kept.response);
+            endTime = kept.endTime;
+            response = kept.response;
             return true;
         }
 

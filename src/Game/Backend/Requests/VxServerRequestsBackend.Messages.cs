@@ -12,7 +12,7 @@ public sealed partial class VxServerRequestsBackend
         ExecuteRequestWithPid(request, onComplete);
 
     public void GetMessagesForPlayer(VxServerPlayerMessages request, OnComplete? onComplete) =>
-        AskOrRemember("messagesRequest", TimeSpan.FromMinutes(10), request, onComplete);
+        AskWithCache("messagesRequest", TimeSpan.FromMinutes(10), request, onComplete);
 
     public void MarkMessagesAsRead(VxServerMarkMessagesAsRead request, OnComplete? onComplete) =>
         Ask("markAsReadRequest", request, onComplete);

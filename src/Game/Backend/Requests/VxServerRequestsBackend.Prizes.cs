@@ -35,7 +35,7 @@ public sealed partial class VxServerRequestsBackend
                 .addParams("leadType", leadType);
     }
 
-    /// <summary>Tells that the prizes have been received.</summary>
+    /// <summary>Reports that the game has received the prizes.</summary>
     public sealed class AckPrizesRequest : ProtoRequestPid<StatusMessage>
     {
         protected override UrlBuilder Address() => ForPlayer(Constants.ackPrizesUrlPath);
