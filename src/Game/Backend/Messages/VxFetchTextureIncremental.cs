@@ -4,24 +4,29 @@ using Corvella.Framework;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Downloads lists of pictures, such as the faces on a leaderboard: one list after another, a few at a time. The game
-/// doesn't use it: it shows no leaderboard.
+/// Downloads lists of pictures: one list after another, and each list in small groups. The game doesn't use this class.
 /// </summary>
 public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTextureIncremental>
 {
     public int texturesInOneIncrement = 4;
     public TimeSpan cacheTimeToLive = TimeSpan.FromHours(6);
 
+    private const int NoTicket = -1;
+
+    /// <summary>The unfinished lists, by their tickets.</summary>
     private readonly Dictionary<int, Request> requests = [];
+
+    /// <summary>The tickets of the lists that haven't begun yet.</summary>
     private readonly Queue<int> idTickets = [];
     private readonly List<(TextureRequest Wanted, HttpJob Job)> downloads = [];
     private int nextUnusedTicket;
-    private int currentTicket = -1;
+    private int currentTicket = NoTicket;
     private bool isHalted;
+
+    /// <summary>Whether <see cref="Advance"/> is running. A callback may call it again.</summary>
     private bool isAdvancing;
 
-    /// <param name="textureIncrement">The pictures, in the order in which they arrived; null for an empty list.</param>
-    /// <param name="isFinished">Whether these are the last pictures of the list.</param>
+    /// <summary>Receives a group of pictures, or null for an empty list.</summary>
     public delegate void OnIncrementComplete(List<TextureResult>? textureIncrement, bool isFinished);
 
     public override void Init()
@@ -46,9 +51,7 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
         Advance();
     }
 
-    /// <summary>
-    /// Stops downloading the present list. The other lists wait until its request is stopped or removed.
-    /// </summary>
+    /// <summary>Stops the downloads of the current list. The next list waits until this one is removed.</summary>
     public void StopCoroutinesForTicket(int ticket)
     {
         if (ticket == currentTicket)
@@ -62,10 +65,7 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
 
     protected override void Update() => Advance();
 
-    /// <summary>
-    /// Continues until a download isn't finished. If a callback adds or stops a list, the next round of the loop
-    /// notices that.
-    /// </summary>
+    /// <summary>Delivers all groups that are complete. A callback may add or stop lists meanwhile.</summary>
     private void Advance()
     {
         if (isAdvancing)
@@ -76,9 +76,11 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
         isAdvancing = true;
         try
         {
-            while (CurrentRequest() is { } request && !isHalted && Collect(request))
+            Request? completed = FindCompleted();
+            while (completed is not null)
             {
-                Deliver(request);
+                Deliver(completed);
+                completed = FindCompleted();
             }
         }
         finally
@@ -87,46 +89,66 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
         }
     }
 
-    private Request? CurrentRequest()
+    /// <summary>Returns the current list if its next group is complete, else null.</summary>
+    private Request? FindCompleted()
     {
-        while (!requests.ContainsKey(currentTicket) && (currentTicket >= 0 || idTickets.Count > 0))
-        {
-            AbortDownloads();
-            isHalted = false;
-            currentTicket = idTickets.Count > 0 ? idTickets.Dequeue() : -1;
-        }
-
-        return requests.GetValueOrDefault(currentTicket);
+        Request? request = SelectRequest();
+        bool isComplete = request is not null && !isHalted && Collect(request);
+        return isComplete ? request : null;
     }
 
-    /// <summary>Collects finished downloads; true when all pictures of the present group are there.</summary>
+    /// <summary>Returns the current list. If it was removed, begins the next one.</summary>
+    private Request? SelectRequest()
+    {
+        while (!requests.ContainsKey(currentTicket))
+        {
+            bool isIdle = currentTicket == NoTicket && idTickets.Count == 0;
+            if (isIdle)
+            {
+                return null;
+            }
+
+            AbortDownloads();
+            isHalted = false;
+            currentTicket = idTickets.Count > 0 ? idTickets.Dequeue() : NoTicket;
+        }
+
+        return requests[currentTicket];
+    }
+
+    /// <summary>Collects finished downloads. Returns whether the group is complete.</summary>
     private bool Collect(Request request)
     {
         List<TextureResult> result = request.result ??= StartIncrement(request);
-        for (int i = 0; i < downloads.Count; i++)
+        int i = 0;
+        while (i < downloads.Count)
         {
             (TextureRequest wanted, HttpJob job) = downloads[i];
-            if (job.IsDone)
+            if (!job.IsDone)
             {
-                Texture? texture = job.Reply is { IsSuccess: true } reply ? PngPicture.Decode(reply.Body) : null;
-                VxRequestCache.instance.Put(wanted.url, texture, cacheTimeToLive);
-                result.Add(new TextureResult(wanted.textureSetId, texture));
-                downloads.RemoveAt(i--);
+                i++;
+                continue;
             }
+
+            Texture? texture = job.Reply is { IsSuccess: true } reply ? PngPicture.Decode(reply.Body) : null;
+            VxRequestCache.instance.Put(wanted.url, texture, cacheTimeToLive);
+            result.Add(new TextureResult(wanted.textureSetId, texture));
+            downloads.RemoveAt(i);
         }
 
         return downloads.Count == 0;
     }
 
+    /// <summary>Starts the downloads of a group. Returns the pictures that are in the cache.</summary>
     private List<TextureResult> StartIncrement(Request request)
     {
-        List<TextureResult> known = [];
+        List<TextureResult> cached = [];
         int first = request.currentIncrement * texturesInOneIncrement;
-        foreach (TextureRequest wanted in request.request.Skip(first).Take(texturesInOneIncrement))
+        foreach (TextureRequest wanted in request.textures.Skip(first).Take(texturesInOneIncrement))
         {
             if (VxRequestCache.instance.Get<Texture>(wanted.url) is { } texture)
             {
-                known.Add(new TextureResult(wanted.textureSetId, texture));
+                cached.Add(new TextureResult(wanted.textureSetId, texture));
             }
             else
             {
@@ -134,20 +156,21 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
             }
         }
 
-        return known;
+        return cached;
     }
 
     private void Deliver(Request request)
     {
-        List<TextureResult>? result = request.request.Count > 0 ? request.result : null;
+        List<TextureResult>? result = request.textures.Count > 0 ? request.result : null;
         request.result = null;
-        bool isFinished = ++request.currentIncrement * texturesInOneIncrement >= request.request.Count;
+        request.currentIncrement++;
+        bool isFinished = request.currentIncrement * texturesInOneIncrement >= request.textures.Count;
         if (isFinished)
         {
             RemoveRequest(currentTicket);
         }
 
-        request.incrementCallback?.Invoke(result, isFinished);
+        request.callback?.Invoke(result, isFinished);
     }
 
     private void AbortDownloads()
@@ -159,12 +182,13 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
     /// <summary>A picture to download, with a number that the caller chooses.</summary>
     public sealed record TextureRequest(int textureSetId, string url);
 
-    /// <summary>A downloaded picture; its texture is null if the download failed.</summary>
+    /// <summary>A downloaded picture. The texture is null if the download has failed.</summary>
     public sealed record TextureResult(int textureSetId, Texture? texture);
 
     /// <summary>A list of pictures to download, and its progress.</summary>
-    private sealed record Request(List<TextureRequest> request, OnIncrementComplete? incrementCallback)
+    private sealed record Request(List<TextureRequest> textures, OnIncrementComplete? callback)
     {
+        /// <summary>The pictures of the current group. Null before its downloads start.</summary>
         public List<TextureResult>? result;
         public int currentIncrement;
     }

@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Backend;
 
-/// <summary>
-/// The gifts that a message can contain. The game doesn't use it: its gifts are in `GiftsDefinitionDB`.
-/// </summary>
+/// <summary>The gifts that a message can contain. The game doesn't use this class.</summary>
 public sealed class VxMessageConfig
 {
     public List<FacebookGiftObject> giftDefinitions = [];
@@ -25,7 +23,7 @@ public sealed class VxMessageConfig
     public FacebookGiftObject? GetGiftForType(FbObjectType type) =>
         giftDefinitions.Find(gift => gift.objectType == type);
 
-    /// <summary>One kind of gift between friends.</summary>
+    /// <summary>A kind of gift between friends.</summary>
     public sealed class FacebookGiftObject
     {
         public FbObjectType objectType;

@@ -5,8 +5,7 @@ using ProtoModels;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Names the handler for each kind of attachment; this base class has none. The game doesn't use it: its gifts are in
-/// `GiftsDefinitionDB`.
+/// Lists the handlers for the kinds of attachments. This base class has no handlers. The game doesn't use this class.
 /// </summary>
 public class VxMessageHandlerConfig
 {

@@ -4,8 +4,7 @@ using ProtoModels;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Gets the player's messages, and gives the gifts attached to them. The game doesn't use it: its gifts are in
-/// `GiftsDefinitionDB`.
+/// Gets the player's messages, and gives the player the attached gifts. The game doesn't use this class.
 /// </summary>
 public sealed class VxServerMessages : BehaviourSingletonInit<VxServerMessages>
 {

@@ -40,14 +40,15 @@ public sealed class LoginProviderDialog : Component
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);
     }
 
-    public void ButtonCallback_OnCancel() => onComplete?.Invoke(new LoginResponse(true, LoginProvider.FacebookLogin));
+    public void ButtonCallback_OnCancel() =>
+        onComplete?.Invoke(new LoginResponse(isCancelled: true, LoginProvider.FacebookLogin));
 
     public void ButtonCallback_OnAppleLogin() => Complete(LoginProvider.AppleLogin);
 
     public void ButtonCallback_OnFacebookLogin() => Complete(LoginProvider.FacebookLogin);
 
-    public void Complete(LoginProvider provider) => onComplete?.Invoke(new LoginResponse(false, provider));
+    public void Complete(LoginProvider provider) => onComplete?.Invoke(new LoginResponse(isCancelled: false, provider));
 
-    /// <summary>The kind of account that the player has chosen, unless the dialog was cancelled.</summary>
+    /// <summary>The player's choice. If it is cancelled, the provider has no meaning.</summary>
     public readonly record struct LoginResponse(bool isCancelled, LoginProvider loginProvider);
 }

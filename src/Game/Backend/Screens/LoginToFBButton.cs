@@ -1,31 +1,36 @@
 using Corvella.Engine;
 using Corvella.Framework;
 using Corvella.Persistence;
+using ProtoModels;
 using VxMatch3;
 
 namespace Corvella.Backend;
 
 /// <summary>
-/// Gets the player's account from the platform, and signs it in. The user id is a secret and must not be logged.
+/// Signs the player in with an account of the platform. The account's id is a secret, and must never be in a log.
 /// </summary>
 public sealed class LoginToFBButton : Component
 {
-    /// <summary>Whether the button can do anything. Without a backend or a provider, it isn't shown.</summary>
+    /// <summary>Whether there are a backend and a provider of accounts. If not, the button isn't shown.</summary>
     public static bool IsOfUse =>
         Services.instance.HasBackend && (VxFacebook.instance!.IsInitialized() || VxAppleSignIn.instance!.isAvailable);
 
     /// <summary>
-    /// Whether the player has signed in with the account that the button would use now, and the server knows the
-    /// player.
+    /// Whether the player is signed in with the account that the button would use, and the server knows the player.
     /// </summary>
-    public static bool IsSignedIn =>
-        VxPlayerSettings.instance.Model is var player
-        && (
-            VxUtil.HasText(player.facebookPlayerId)
-                ? (Services.instance.account ?? player.facebookPlayerId) == player.facebookPlayerId
-                : VxUtil.HasText(player.applePlayerId)
-        )
-        && VxServerRequestsBackend.instance is { cachedPlayerId.Length: > 0 };
+    public static bool IsSignedIn
+    {
+        get
+        {
+            PlayerModel player = VxPlayerSettings.instance.Model;
+            bool hasFacebookAccount = VxUtil.HasText(player.facebookPlayerId);
+            string? buttonAccount = Services.instance.account ?? player.facebookPlayerId;
+            bool hasButtonAccount = hasFacebookAccount
+                ? buttonAccount == player.facebookPlayerId
+                : VxUtil.HasText(player.applePlayerId);
+            return hasButtonAccount && VxServerRequestsBackend.instance is { cachedPlayerId.Length: > 0 };
+        }
+    }
 
     public void ButtonCallback_OnButtonPress()
     {
@@ -36,18 +41,25 @@ public sealed class LoginToFBButton : Component
         }
 
         LoginProviderDialog? chooser = NavigationManager.instance?.GetObject<LoginProviderDialog>();
-        chooser?.Show(choice =>
+        chooser?.Show(OnChoice);
+
+        void OnChoice(LoginProviderDialog.LoginResponse choice)
         {
             NavigationManager.instance?.Remove(chooser);
-            if (choice is { isCancelled: false, loginProvider: LoginProvider.AppleLogin })
+            if (choice.isCancelled)
+            {
+                return;
+            }
+
+            if (choice.loginProvider == LoginProvider.AppleLogin)
             {
                 LoginToApple();
             }
-            else if (!choice.isCancelled)
+            else
             {
                 LoginToFacebook();
             }
-        });
+        }
     }
 
     public void LoginToFacebook()

@@ -5,8 +5,7 @@ using static Corvella.Backend.VxServerRequestsBackend;
 namespace Corvella.Backend;
 
 /// <summary>
-/// Asks for the positions of a range of invented players, for developers. The game doesn't use it: it shows no
-/// leaderboard.
+/// Asks for the ranks of a range of invented players, for developers. The game doesn't use this class.
 /// </summary>
 public sealed class PlayerPositionRequestTest : Component
 {

@@ -4,9 +4,7 @@ using static Corvella.Backend.VxServerRequestsBackend;
 
 namespace Corvella.Backend;
 
-/// <summary>
-/// Fills a leaderboard with invented players, for developers. The game doesn't use it: it shows no leaderboard.
-/// </summary>
+/// <summary>Fills a leaderboard with invented players, for developers. The game doesn't use this class.</summary>
 public sealed class VxLeaderboardsPopulation : Component
 {
     public int level;
@@ -16,7 +14,7 @@ public sealed class VxLeaderboardsPopulation : Component
     public int startScore;
     public string updateCountry = "czech";
 
-    /// <summary>Logs the nonce after it was used: then it is no longer secret.</summary>
+    /// <summary>Logs the nonce, which is no longer secret after the request.</summary>
     private static readonly VxServerRequestsBackend.OnComplete LogNonce = static request =>
     {
         if (request is UpdateRequest { nonce: { } nonce })
@@ -25,6 +23,7 @@ public sealed class VxLeaderboardsPopulation : Component
         }
     };
 
+    /// <summary>The id of the last player, or -1 before the first.</summary>
     private int currentPid = -1;
     private OnComplete? onPopulationComplete;
 
@@ -41,12 +40,12 @@ public sealed class VxLeaderboardsPopulation : Component
         Run(DoUpdateUser(request, onRequestComplete));
     }
 
-    /// <summary>Sends the request with its invented player id. Only the nonce comes from the server.</summary>
-    public IEnumerator DoUpdateUser(UpdateRequest request, VxServerRequestsBackend.OnComplete? onComplete) =>
-        VxServerRequestsBackend.instance!.DoExecuteNonceRequest(
-            request,
-            LogNonce + UpdateRequest.LogOutcome + onComplete
-        );
+    /// <summary>Sends the request with its invented player id. Gets only the nonce from the server.</summary>
+    public IEnumerator DoUpdateUser(UpdateRequest request, VxServerRequestsBackend.OnComplete? onComplete)
+    {
+        VxServerRequestsBackend.OnComplete logAndComplete = LogNonce + UpdateRequest.LogOutcome + onComplete;
+        return VxServerRequestsBackend.instance!.DoExecuteNonceRequest(request, logAndComplete);
+    }
 
     public void onRequestComplete(ServerRequest request)
     {
@@ -57,7 +56,8 @@ public sealed class VxLeaderboardsPopulation : Component
             return;
         }
 
-        (currentPid, onPopulationComplete) = (-1, null);
+        currentPid = -1;
+        onPopulationComplete = null;
         onComplete?.Invoke();
     }
 }
