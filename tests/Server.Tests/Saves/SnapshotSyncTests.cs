@@ -938,6 +938,36 @@ public sealed class SnapshotSyncTests : IDisposable
         );
     }
 
+    /// <summary>
+    /// An empty reply reads as if the server held nothing of Anna. After one, no upload arrives, so only asking again
+    /// helps. After two, the server has to refuse the upload.
+    /// </summary>
+    [Theory]
+    [InlineData(1, "ben")]
+    [InlineData(2, "ben")]
+    [InlineData(2, null)]
+    public void Empty_replies_while_a_player_signs_in_replace_no_progress(int emptyReplies, string? formerPlayer)
+    {
+        using Device other = new(server);
+        if (formerPlayer is not null)
+        {
+            other.Play(mark: 2, stages: 5);
+            other.SignIn(formerPlayer);
+            other.Run(1);
+        }
+
+        int questions = 0;
+        other.Answer = call =>
+            call.Body is not null && emptyReplies == 1 ? null
+            : call.Address.Contains("cs/get") && questions++ < emptyReplies ? new HttpReply("")
+            : server.Answer(call);
+        other.SignIn("anna");
+        other.Run(1);
+        desk.SyncAndWait();
+
+        Assert.Equal((Beginning, Beginning), (other.Progress, desk.Progress));
+    }
+
     [Fact]
     public void A_new_account_takes_over_the_progress_on_the_computer()
     {

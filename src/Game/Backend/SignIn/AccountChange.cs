@@ -43,6 +43,12 @@ public sealed class AccountChange(string facebookId, string appleId)
             yield return Backend.DoExecuteNonceRequest(saves, null);
         }
 
+        // A damaged reply may read as if the account was new. It would then get the former player's progress.
+        if (saves.response is { snapshotGUID: "" })
+        {
+            yield return Backend.DoExecuteNonceRequest(saves, null);
+        }
+
         if (sync is null || VxSnapshotCloudSync.CanGoOnWith(saves))
         {
             Become(saves.pid);
