@@ -199,6 +199,11 @@ switch (args)
         Console.WriteLine($"{count} histories with {faults.Sum()} faults: no save gave way to one that knew less");
         break;
 
+    // Repeats one of these histories.
+    case ["sync-history", var seed]:
+        SyncHistory.Run([int.Parse(seed)]);
+        break;
+
     // Plays whole games on several computers with random events, such as crashes and a lost network. Prints the events
     // of each history in which a player loses progress.
     case ["played-histories", var count, var cores]:
