@@ -16,8 +16,8 @@ public sealed class SaveNotice : Component
     private const string NotSaving =
         "Your progress can't be saved just now: the disk may be full. Please make room, and leave the game open until this notice goes.";
 
-    private const string SomeLost =
-        "Some of your progress was damaged and starts anew. What was left of it is kept in the game's folder.";
+    private const string NotRead =
+        "Some of your progress was damaged, and comes back only if you are signed in and the cloud has it.";
 
     private readonly Label text = new("", TextStyles.Body(46));
     private SceneObject? panel;
@@ -57,7 +57,7 @@ public sealed class SaveNotice : Component
         else if (canSave && !wasLossShown && SaveFiles.Lost.Count > 0)
         {
             wasLossShown = true;
-            Show(SomeLost);
+            Show(NotRead);
         }
     }
 
