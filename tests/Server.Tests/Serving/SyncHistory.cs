@@ -95,7 +95,8 @@ public sealed class SyncHistory : IDisposable
         switch (random.Next(200))
         {
             case < 50:
-                if (!isPlayedApart || which < players.Length)
+                bool isPlayedHere = !isPlayedApart || which < players.Length;
+                if (isPlayedHere && !device.IsSigningIn)
                 {
                     Play(which, stages: random.Next(2));
                 }
@@ -148,7 +149,10 @@ public sealed class SyncHistory : IDisposable
     private void SitDownAtTheSharedComputer()
     {
         Look(devices.Length - 1);
-        devices[^1].SignIn(random.GetItems(players, 1)[0].Account);
+        if (!devices[^1].IsSigningIn)
+        {
+            devices[^1].SignIn(random.GetItems(players, 1)[0].Account);
+        }
     }
 
     private void Play(int which, int stages)
