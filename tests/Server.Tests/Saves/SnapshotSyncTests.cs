@@ -808,6 +808,31 @@ public sealed class SnapshotSyncTests : IDisposable
         Assert.Equal([new(4, 1, 200), new(4, 1, 200)], (Progress[])[desk.Progress, laptop.Progress]);
     }
 
+    /// <summary>
+    /// The server stores the first upload, and the player buys something before the reply. The server then holds older
+    /// progress with more coins.
+    /// </summary>
+    [Fact]
+    public void Uploads_whose_replies_arrive_empty_undo_no_purchase()
+    {
+        int uploads = 0;
+        desk.Play(mark: 2, coins: 500);
+        desk.Delay = static _ => 1;
+        desk.Answer = call =>
+        {
+            HttpReply reply = server.Answer(call);
+            return call.Body is not null && uploads++ < 2 ? new HttpReply("") : reply;
+        };
+        desk.Sync();
+        desk.Run(2.5f);
+        Assert.Equal(1, uploads);
+        desk.Play(mark: 3, coins: -200);
+
+        desk.Run(60);
+
+        Assert.Equal(new(3, 1, 400), desk.Progress);
+    }
+
     [Theory]
     [InlineData(0, 0)]
     [InlineData(5, 0)]
