@@ -1043,8 +1043,8 @@ public sealed class SnapshotSyncTests : IDisposable
     }
 
     /// <summary>
-    /// The sign-in gets newer progress while an earlier request is under way. Its reply comes from a server that was set
-    /// back to a backup meanwhile.
+    /// The sign-in gets newer progress while an earlier request is under way. Its reply comes from a server that was
+    /// set back to a backup meanwhile.
     /// </summary>
     [Fact]
     public void A_late_reply_takes_no_progress_away_that_signing_in_again_has_brought()

@@ -183,8 +183,8 @@ public sealed partial class VxSnapshotCloudSync
         && theirs.Digest != ReadDevice()?.Digest;
 
     /// <summary>
-    /// Whether the server was set back to a backup. If another computer has gone on from there, only the levels tell: the
-    /// server lacks some that this device has passed in the same game. A reset begins another game.
+    /// Whether the server was set back to a backup. If another computer has gone on from there, only the levels tell:
+    /// the server lacks some that this device has passed in the same game. A reset begins another game.
     /// </summary>
     private bool IsServerSetBack(CloudSyncData reply)
     {
