@@ -202,7 +202,7 @@ public sealed partial class PlayerInput
 
     private void ContinueWaiting(IEnumerator waitForPreview)
     {
-        bool isWaiting = waitForPreview.MoveNext();
+        bool isWaiting = Routine.Step(waitForPreview);
         if (!isWaiting)
         {
             mouseParams.mouseUpEnum = null;

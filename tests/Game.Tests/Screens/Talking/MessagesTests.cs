@@ -33,13 +33,13 @@ public sealed class MessagesTests : StageFlowFixture
         );
         foreach (string line in (string[])["One", "Two", "Three"])
         {
-            Assert.True(saying.MoveNext());
+            Assert.True(Routine.Step(saying));
             Game.Run(1);
             Assert.True(Game.Reads(line), line);
             Game.Tap(default);
         }
 
-        Assert.Equal((false, false, 1), (saying.MoveNext(), dialog.IsRunning, completed));
+        Assert.Equal((false, false, 1), (Routine.Step(saying), dialog.IsRunning, completed));
     }
 
     [Fact]

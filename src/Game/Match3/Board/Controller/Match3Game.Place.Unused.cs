@@ -7,11 +7,7 @@ namespace VxMatch3;
 public sealed partial class Match3Game
 {
     /// <summary>Slides the board in from the side.</summary>
-    public void StartInAnimation()
-    {
-        animationEnum = DoStartInAnimation(settings.winScreenInAnimation);
-        StepFrameAnimation();
-    }
+    public void StartInAnimation() => frameAnimation.StartNow(DoStartInAnimation(settings.winScreenInAnimation));
 
     private IEnumerator DoStartInAnimation(WinScreenBoardInAnimation slide)
     {

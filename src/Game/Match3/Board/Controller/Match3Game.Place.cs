@@ -54,7 +54,7 @@ public sealed partial class Match3Game
 
     /// <summary>Slides the board away to make room for the win screen.</summary>
     public void StartWinScreenBoardAnimation() =>
-        animationEnum = DoWinScreenBoardOutAnimation(settings.winScreenBoardOutAnimation);
+        frameAnimation.Start(DoWinScreenBoardOutAnimation(settings.winScreenBoardOutAnimation));
 
     private IEnumerator DoWinScreenBoardOutAnimation(WinScreenBoardOutAnimation slide)
     {

@@ -13,16 +13,16 @@ public sealed partial class Match3Game
 
     /// <summary>For each colour, the number of flowers that still need a piece of this colour.</summary>
     private readonly Dictionary<ItemColor, int> attachedElementsPerItemColor = [];
-    private IEnumerator? shuffleBoardAnimation;
+    private readonly FrameRoutine shuffleBoardAnimation = new();
 
     /// <summary>Gives the pieces new colours, so that there are moves again. The game pauses meanwhile.</summary>
     public void ShuffleBoard()
     {
         board.isShufflingBoard = true;
-        shuffleBoardAnimation = DoShuffleBoardAnimation();
+        shuffleBoardAnimation.Start(DoShuffleBoardAnimation());
     }
 
-    public void UpdateBoardShuffle() => shuffleBoardAnimation?.MoveNext();
+    public void UpdateBoardShuffle() => shuffleBoardAnimation.Step();
 
     private IEnumerator DoShuffleBoardAnimation()
     {
@@ -33,7 +33,7 @@ public sealed partial class Match3Game
         // The pieces shrink while the banner appears.
         IEnumerator? entrance = gameScreen.ShowShuffleBanner();
         float shrinkTime = 0;
-        while (entrance != null && entrance.MoveNext())
+        while (entrance != null && Routine.Step(entrance))
         {
             shrinkTime += Host.Current.Clock.Delta;
             ScaleColumns(ShrinkingScale, shrinkTime, columnDelay: 0.02f);
@@ -49,14 +49,12 @@ public sealed partial class Match3Game
         }
 
         // The banner leaves.
-        IEnumerator? exit = gameScreen.HideShuffleBanner();
-        while (exit != null && exit.MoveNext())
+        if (gameScreen.HideShuffleBanner() is { } exit)
         {
-            yield return null;
+            yield return exit;
         }
 
         board.isShufflingBoard = false;
-        shuffleBoardAnimation = null;
     }
 
     private static float ShrinkingScale(float time) => 1 - Curve.EaseIn.Evaluate(Tween.Progress(time, SecondsToShrink));

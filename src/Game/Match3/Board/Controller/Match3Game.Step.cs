@@ -79,7 +79,7 @@ public sealed partial class Match3Game
         if (!gameStarted || board.isUpdateSuspended)
         {
             // The board may still slide.
-            StepFrameAnimation();
+            frameAnimation.Step();
             return;
         }
 
@@ -98,7 +98,7 @@ public sealed partial class Match3Game
     /// <summary>Runs one simulation step. The order of its stages is a rule of the game.</summary>
     public void StepSymulation(float deltaTime, int iteration)
     {
-        StepFrameAnimation();
+        frameAnimation.Step();
         board.matchCounter.Update(deltaTime);
         if (board.isShufflingBoard)
         {
@@ -227,21 +227,6 @@ public sealed partial class Match3Game
             }
 
             return false;
-        }
-    }
-
-    private void StepFrameAnimation()
-    {
-        if (animationEnum is not { } animation)
-        {
-            return;
-        }
-
-        bool isRunning = animation.MoveNext();
-        bool isReplaced = animationEnum != animation;
-        if (!isRunning && !isReplaced)
-        {
-            animationEnum = null;
         }
     }
 

@@ -13,9 +13,9 @@ public sealed partial class ShowPotentialMatchAction
     {
         IEnumerator flashes = DoFlashes();
         IEnumerator nudge = DoMoveAnimation();
-        while (flashes.MoveNext())
+        while (Routine.Step(flashes))
         {
-            nudge.MoveNext();
+            Routine.Step(nudge);
             yield return null;
         }
 
@@ -27,12 +27,7 @@ public sealed partial class ShowPotentialMatchAction
         // One flash more than the setting says.
         for (int flashIndex = 0; flashIndex <= settings.maxFlashes || initParams.stayInfiniteTime; flashIndex++)
         {
-            IEnumerator flash = DoSingleAnimation();
-            while (flash.MoveNext())
-            {
-                yield return null;
-            }
-
+            yield return DoSingleAnimation();
             for (float time = 0; time <= settings.waitBetweenFlashes || isPlayerAway; time += deltaTime)
             {
                 yield return null;

@@ -1,4 +1,5 @@
 using System.Collections;
+using Corvella.Engine;
 
 namespace VxMatch3;
 
@@ -39,7 +40,7 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
     {
         base.OnUpdate(deltaTime);
         tutorialEnumerator ??= DoShowTutorial();
-        tutorialEnumerator.MoveNext();
+        Routine.Step(tutorialEnumerator);
     }
 
     public override void Stop()

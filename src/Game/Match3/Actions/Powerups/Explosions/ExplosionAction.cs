@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Corvella.Engine;
 using Corvella.Framework;
 
 namespace VxMatch3;
@@ -67,10 +68,10 @@ public sealed class ExplosionAction : BoardAction
         {
             // The first update takes two steps, which shortens the first pause.
             explosionEnumerator = DoExplosion();
-            explosionEnumerator.MoveNext();
+            Routine.Step(explosionEnumerator);
         }
 
-        explosionEnumerator.MoveNext();
+        Routine.Step(explosionEnumerator);
     }
 
     /// <summary>Finds the cells of a ring. If there is an area, only its cells.</summary>
