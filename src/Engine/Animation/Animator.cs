@@ -5,7 +5,7 @@ public sealed class Animator : Component
 {
     private AnimatorState? current;
 
-    /// <summary>The first state starts when the object wakes, unless another was started before.</summary>
+    /// <summary>The first state starts when the object wakes, unless another state is already playing.</summary>
     public IReadOnlyList<AnimatorState> States { get; init; } = [];
 
     public AnimatorState? Current => current;
@@ -18,7 +18,7 @@ public sealed class Animator : Component
     /// <summary>How much of the current state has been played: 0 at its start, 1 at its end.</summary>
     public float NormalizedTime => current is { Duration: > 0 } ? Time / current.Duration : 1;
 
-    public bool IsPlaying => current is { Loops: true } || (current is not null && NormalizedTime < 1);
+    public bool IsPlaying => current is not null && (current.Loops || NormalizedTime < 1);
 
     /// <summary>Starts a state from its beginning. An unknown name changes nothing.</summary>
     public void Play(string name)

@@ -1,11 +1,9 @@
 namespace Corvella.Engine;
 
-/// <summary>
-/// A smooth curve of a value over time, through key points. Before the first point and after the last, the value is
-/// constant.
-/// </summary>
+/// <summary>A smooth curve through key points. Before the first and after the last, its value is constant.</summary>
 public sealed class Curve(params CurveKey[] keys)
 {
+    // A key's time and value, and the slopes before and after it.
     public static readonly Curve Linear = new(new(0, 0, 1, 1), new(1, 1, 1, 1));
     public static readonly Curve EaseInOut = new(new(0, 0), new(1, 1));
     public static readonly Curve EaseIn = new(new(0, 0), new(1, 1, 2, 2));
@@ -32,9 +30,9 @@ public sealed class Curve(params CurveKey[] keys)
     /// <summary>The names of the curves that data files can use.</summary>
     public static IEnumerable<string> Names => Named.Keys;
 
-    /// <summary>Returns the curve with this name, or null.</summary>
     public static Curve? ByName(string name) => Named.GetValueOrDefault(name);
 
+    /// <summary>Returns the value at a time, or the time itself if there are no keys.</summary>
     public float Evaluate(float time)
     {
         if (keys.Length == 0)
@@ -51,14 +49,15 @@ public sealed class Curve(params CurveKey[] keys)
         {
             if (time < keys[i].Time)
             {
-                return Between(keys[i - 1], keys[i], time);
+                return Interpolate(keys[i - 1], keys[i], time);
             }
         }
 
         return keys[^1].Value;
     }
 
-    private static float Between(CurveKey from, CurveKey to, float time)
+    /// <summary>Evaluates the cubic Hermite spline between two keys.</summary>
+    private static float Interpolate(CurveKey from, CurveKey to, float time)
     {
         float length = to.Time - from.Time;
         float t = (time - from.Time) / length;

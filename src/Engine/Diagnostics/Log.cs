@@ -1,9 +1,9 @@
 namespace Corvella.Engine;
 
-/// <summary>The game's text log. Each host writes its own; tests read the last lines back.</summary>
+/// <summary>The game's text log. It also keeps the last lines, for crash reports and tests.</summary>
 public sealed class Log(Action<LogEntry>? writer = null)
 {
-    private const int Remembered = 1000;
+    private const int MaxRecent = 1000;
 
     private readonly Queue<LogEntry> recent = new();
 
@@ -19,7 +19,7 @@ public sealed class Log(Action<LogEntry>? writer = null)
     public void Write(LogEntry entry)
     {
         recent.Enqueue(entry);
-        if (recent.Count > Remembered)
+        if (recent.Count > MaxRecent)
         {
             recent.Dequeue();
         }

@@ -3,8 +3,7 @@ namespace Corvella.Engine;
 /// <summary>Prints to the console that the game was started from.</summary>
 public static class Terminal
 {
-    /// <param name="output">The console's output, or its error output.</param>
-    /// <param name="line">The text to print. It is lost if it can't be printed.</param>
+    /// <summary>Prints a line. If this fails, nothing happens.</summary>
     public static void Print(TextWriter output, string line)
     {
         try

@@ -24,11 +24,11 @@ public sealed class Scene(string name)
         root.OwnScene?.RootList.Remove(root);
         root.OwnScene = this;
         RootList.Add(root);
-        root.FollowActivity();
+        root.UpdateActivity();
         return root;
     }
 
-    /// <summary>Returns the first component of a class or interface on the scene's active objects.</summary>
+    /// <summary>Returns the scene's first active component of type T that passes a test.</summary>
     public T? Find<T>(Predicate<T>? fits = null)
         where T : class
     {
@@ -47,10 +47,10 @@ public sealed class Scene(string name)
     {
         IsActive = true;
 
-        // A copy, since a root may move to the kept scene as it wakes.
+        // The loop needs a copy of the list: a root that wakes may move to another scene.
         foreach (SceneObject root in RootList.ToArray())
         {
-            root.FollowActivity();
+            root.UpdateActivity();
         }
     }
 
