@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Corvella.Engine;
 
-/// <summary>A playing effect. It shares the samples of the decoded sound.</summary>
+/// <summary>A playing sound effect. All effects of a clip share its decoded samples.</summary>
 internal sealed class EffectVoice(SoundClip clip, float pitch, float volume)
     : SoundVoice(volume, strength: volume, GlideTime)
 {
@@ -10,7 +10,7 @@ internal sealed class EffectVoice(SoundClip clip, float pitch, float volume)
 
     public SoundClip Clip => clip;
 
-    /// <summary>Whether the effect hasn't begun yet, as its clip is still being decoded.</summary>
+    /// <summary>Whether the effect hasn't begun yet, because its clip is still being decoded.</summary>
     public bool IsWaiting => sound is null;
 
     public void Begin(Raylib_cs.Sound original)

@@ -1,22 +1,20 @@
 namespace Corvella.Engine;
 
-/// <summary>
-/// Lowers the volume at once when many sounds together would be too loud for the speakers, and raises it slowly again.
-/// </summary>
+/// <summary>Lowers the volume at once when many sounds together are too loud, and raises it slowly.</summary>
 internal sealed class Limiter
 {
     private const float Ceiling = 0.95f;
 
     /// <summary>
-    /// The share of the missing volume that returns with each pair of samples. Most of it is back after a tenth of a
-    /// second.
+    /// The part of the missing volume that returns with each pair of samples. After a tenth of a second, most of the
+    /// volume is back.
     /// </summary>
     private const float Recovery = 1f / 4800;
 
     private float gain = 1;
 
     /// <param name="samples">
-    /// The left and right samples in turn. Both get the same gain, so that no sound moves to one side.
+    /// Left and right samples in turn. Both get the same gain, so that no sound moves to one side.
     /// </param>
     public void Apply(Span<float> samples)
     {

@@ -4,26 +4,24 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The thread on which the sound library mixes. If a Linux sound server dies or hangs, this thread waits for it for
-/// ever, and closing the device waits for this thread. A signal ends the wait.
+/// Opens and closes the sound device. If a Linux sound server crashes or hangs, the library's mixing thread waits for
+/// the server for ever, and closing the device waits for this thread. So signals wake the thread during the closing.
 /// </summary>
 internal static partial class MixThread
 {
     private const int Sigcont = 18;
 
     /// <summary>Milliseconds between two signals.</summary>
-    private const int WakeInterval = 20;
+    private const int SignalInterval = 20;
 
-    /// <summary>
-    /// The threads that began while the device was opened. One of them is the library's; it doesn't say which.
-    /// </summary>
+    /// <summary>The threads that began while the device was opened. One of them is the mixing thread.</summary>
     private static string[] candidates = [];
 
     public static void OpenDevice()
     {
-        string[] others = ListThreads();
+        string[] earlierThreads = ListThreads();
         Raylib.InitAudioDevice();
-        candidates = [.. ListThreads().Except(others)];
+        candidates = [.. ListThreads().Except(earlierThreads)];
     }
 
     public static void CloseDevice()
@@ -36,18 +34,20 @@ internal static partial class MixThread
 
         // A signal only wakes a thread if the signal has a handler.
         using PosixSignalRegistration handler = PosixSignalRegistration.Create(PosixSignal.SIGCONT, static _ => { });
-        using Timer waking = new(static _ => Wake(), state: null, WakeInterval, WakeInterval);
+        using Timer timer = new(static _ => SignalCandidates(), state: null, SignalInterval, SignalInterval);
         Raylib.CloseAudioDevice();
     }
 
-    private static void Wake()
+    private static void SignalCandidates()
     {
         foreach (string thread in candidates)
         {
-            _ = tgkill(Environment.ProcessId, int.Parse(Path.GetFileName(thread)), Sigcont);
+            int threadId = int.Parse(Path.GetFileName(thread));
+            _ = tgkill(Environment.ProcessId, threadId, Sigcont);
         }
     }
 
+    /// <summary>Returns a folder for each thread of this process.</summary>
     private static string[] ListThreads() =>
         OperatingSystem.IsLinux() ? Directory.GetDirectories("/proc/self/task") : [];
 

@@ -9,9 +9,7 @@ public sealed class SoundClip(string path)
 
     public string Path { get; } = path;
 
-    /// <summary>
-    /// Whether the clip is decoded piece by piece while it plays, as music is. Other clips are decoded once and kept.
-    /// </summary>
+    /// <summary>Whether the clip is decoded while it plays, like music. Others are decoded once and kept.</summary>
     public bool IsStreamed { get; init; }
 
     /// <summary>The length in seconds. Reading it doesn't decode the clip.</summary>
@@ -19,8 +17,8 @@ public sealed class SoundClip(string path)
 
     /// <summary>
     /// Returns the whole file, or an empty array if it can't be read. The array is pinned, so that the sound library
-    /// can read from it. The library can't read the file itself: on Windows, it doesn't find folders named in another
-    /// alphabet.
+    /// can read from it. The library can't open the file itself: on Windows, it doesn't find folders with names in
+    /// other alphabets.
     /// </summary>
     internal byte[] ReadFile()
     {
@@ -31,7 +29,7 @@ public sealed class SoundClip(string path)
             file.ReadExactly(content);
             return content;
         }
-        catch (Exception problem) when (problem is IOException or UnauthorizedAccessException)
+        catch (Exception error) when (DataFolder.IsFileError(error))
         {
             return [];
         }

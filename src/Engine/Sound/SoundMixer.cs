@@ -1,8 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>
-/// Volumes by name, in decibels: 0 is as recorded, -80 is silent. Each sound source follows one of them.
-/// </summary>
+/// <summary>Named volumes for sound sources, in decibels: 0 is as recorded, -80 is silent.</summary>
 public sealed class SoundMixer
 {
     private const float Silent = -80;
@@ -15,6 +13,10 @@ public sealed class SoundMixer
         set => volumes[name] = value;
     }
 
-    /// <summary>Returns the factor by which the strength of a sound is multiplied.</summary>
-    public float Gain(string name) => this[name] is var volume && volume <= Silent ? 0 : MathF.Pow(10, volume / 20);
+    /// <summary>Returns a volume as a factor: 1 is as recorded, 0 is silent.</summary>
+    public float Gain(string name)
+    {
+        float decibels = this[name];
+        return decibels <= Silent ? 0 : MathF.Pow(10, decibels / 20);
+    }
 }

@@ -3,16 +3,16 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Plays music, or a sound that repeats without a gap, like the hum of a tool. The file is decoded piece by piece.
-/// While the sound can't be heard, it is paused.
+/// Plays music, or a sound that repeats without a gap, such as the hum of a tool. The file is decoded piece by piece.
+/// While the volume is 0, the sound is paused.
 /// </summary>
 internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float volume, float from)
     : SoundVoice(volume, strength: 0, clip.IsStreamed ? MusicDyingTime : GlideTime)
 {
-    /// <summary>Seconds in which old music fades out while the next begins.</summary>
+    /// <summary>Seconds that stopped music takes to fade out, while the next music begins.</summary>
     private const float MusicDyingTime = 0.7f;
 
-    /// <summary>The file's content, from which the library reads as long as the music is open.</summary>
+    /// <summary>The file's content. The sound library reads from this array while the music is open.</summary>
     private byte[] file = [];
     private Music? music;
 
@@ -20,6 +20,7 @@ internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float
     {
         if (music is { } open)
         {
+            // The next call of Open continues here.
             from = Raylib.GetMusicTimePlayed(open);
             Raylib.UnloadMusicStream(open);
             music = null;
