@@ -7,18 +7,16 @@ public sealed record HttpCall(string Address)
 {
     public byte[]? Body { get; init; }
 
-    /// <summary>Sent unchanged: no character set is added.</summary>
+    /// <summary>The value of the Content-Type header. No character set is added to it.</summary>
     public string? ContentType { get; init; }
 
     public IReadOnlyList<KeyValuePair<string, string>> Headers { get; init; } = [];
 
-    /// <summary>
-    /// The most seconds that the whole exchange may take. Time in which the game stands still doesn't count.
-    /// </summary>
+    /// <summary>The most seconds for the whole exchange. Pauses of the game don't count.</summary>
     public float TimeLimit { get; init; } = 15;
 
     /// <summary>The most bytes that the reply may have.</summary>
-    public int SizeLimit { get; init; } = 8 << 20;
+    public int SizeLimit { get; init; } = 8 * 1024 * 1024;
 
     public static HttpCall Post(string address, byte[] body, string contentType) =>
         new(address) { Body = body, ContentType = contentType };
@@ -26,7 +24,7 @@ public sealed record HttpCall(string Address)
     public static HttpCall PostForm(string address, IEnumerable<KeyValuePair<string, string>> fields) =>
         Post(address, Encoding.ASCII.GetBytes(WebAddress.Query(fields)), "application/x-www-form-urlencoded");
 
-    /// <summary>Creates a POST of a form with a file, as multipart data. The last field comes after the file.</summary>
+    /// <summary>Creates a POST of a form with a file, as multipart data. The last field follows the file.</summary>
     public static HttpCall PostForm(
         string address,
         IEnumerable<KeyValuePair<string, string>> fields,
@@ -43,7 +41,7 @@ public sealed record HttpCall(string Address)
         form.Add(new ByteArrayContent(file.Content), file.Field, file.Name);
         form.Add(new StringContent(last.Value), last.Key);
         using MemoryStream body = new();
-        form.CopyTo(body, null, CancellationToken.None);
+        form.CopyTo(body, context: null, CancellationToken.None);
         return Post(address, body.ToArray(), form.Headers.ContentType!.ToString());
     }
 

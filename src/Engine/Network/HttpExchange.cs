@@ -3,12 +3,13 @@ namespace Corvella.Engine;
 /// <summary>Sends a request and reads the reply, up to the request's size limit.</summary>
 public static class HttpExchange
 {
+    /// <summary>In bytes. A longer body is sent only after the server has agreed.</summary>
+    private const int MaxLengthWithoutAsking = 256 * 1024;
+
     private static readonly HttpClient LocalClient = NewClient(useProxy: false);
     private static readonly HttpClient RemoteClient = NewClient(useProxy: true);
 
-    /// <summary>
-    /// Sends a request and waits for the reply. For tests and tools only, since a step of the game must not wait.
-    /// </summary>
+    /// <summary>Sends a request and waits for the reply. Only for tests and tools: the game must not wait.</summary>
     public static HttpReply Wait(HttpCall call) => Task.Run(() => Run(new HttpJob(call))).GetAwaiter().GetResult();
 
     internal static async Task<HttpReply> Run(HttpJob job)
@@ -20,11 +21,8 @@ public static class HttpExchange
             HttpCompletionOption.ResponseHeadersRead,
             job.Cancellation
         );
-        return new HttpReply(
-            await ReadBody(response.Content, job),
-            (int)response.StatusCode,
-            response.ReasonPhrase ?? ""
-        )
+        byte[] body = await ReadBody(response.Content, job);
+        return new HttpReply(body, (int)response.StatusCode, response.ReasonPhrase ?? "")
         {
             Date = response.Headers.Date,
         };
@@ -43,9 +41,8 @@ public static class HttpExchange
             request.Content = new ByteArrayContent(call.Body);
             request.Content.Headers.TryAddWithoutValidation("Content-Type", call.ContentType);
 
-            // Before a long body, the server is asked whether it accepts it. If it refused during the transfer, it
-            // would hang up, and its reason would be lost.
-            request.Headers.ExpectContinue = call.Body.Length > 256 << 10;
+            // A server that refuses a body during the transfer hangs up, and its reason is lost.
+            request.Headers.ExpectContinue = call.Body.Length > MaxLengthWithoutAsking;
         }
 
         return request;
@@ -53,27 +50,27 @@ public static class HttpExchange
 
     private static async Task<byte[]> ReadBody(HttpContent content, HttpJob job)
     {
-        long? promised = content.Headers.ContentLength;
+        // The length is null if the server doesn't announce it.
+        long? announcedLength = content.Headers.ContentLength;
         using Stream source = await content.ReadAsStreamAsync(job.Cancellation);
         using MemoryStream body = new();
-        byte[] piece = new byte[16 << 10];
+        byte[] piece = new byte[16 * 1024];
         while (await source.ReadAsync(piece, job.Cancellation) is var count and > 0)
         {
-            if (Math.Max(promised ?? 0, body.Length + count) > job.Call.SizeLimit)
+            long lengthSoFar = body.Length + count;
+            if (announcedLength > job.Call.SizeLimit || lengthSoFar > job.Call.SizeLimit)
             {
                 throw job.TooLong();
             }
 
             body.Write(piece, 0, count);
-            job.Progress = promised > 0 ? (float)body.Length / promised.Value : 0;
+            job.Progress = announcedLength > 0 ? (float)lengthSoFar / announcedLength.Value : 0;
         }
 
         return body.ToArray();
     }
 
-    /// <summary>
-    /// Creates a client that follows no redirections, since they could send a body with secrets to any server.
-    /// </summary>
+    /// <summary>Creates a client without redirections, which could send a body with secrets to any server.</summary>
     private static HttpClient NewClient(bool useProxy) =>
         new(
             new SocketsHttpHandler

@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A request that was sent. The sender checks in each step whether it is done. Its state changes only on the game's
-/// thread.
+/// A request that was sent. The sender checks in each step whether the request is done. The state changes only on the
+/// game's thread.
 /// </summary>
 public sealed class HttpJob
 {
@@ -19,7 +19,7 @@ public sealed class HttpJob
     /// <summary>How much of the reply has arrived, from 0 to 1.</summary>
     public float Progress { get; internal set; }
 
-    /// <summary>The reply; null unless the job is <see cref="HttpJobState.Finished"/>.</summary>
+    /// <summary>The server's reply. Null unless the state is <see cref="HttpJobState.Finished"/>.</summary>
     public HttpReply? Reply { get; private set; }
 
     public Exception? Exception { get; private set; }
@@ -32,6 +32,7 @@ public sealed class HttpJob
 
     internal CancellationToken Cancellation => cancellation.Token;
 
+    /// <summary>Seconds of game time since the request was sent.</summary>
     internal float Age { get; set; }
 
     public void Abort() => End(HttpJobState.Aborted);
@@ -57,7 +58,7 @@ public sealed class HttpJob
             State = state;
             Exception = exception;
 
-            // On another thread, since closing a connection takes too long for a frame.
+            // The connection is closed on another thread, since this takes too long for a frame.
             _ = cancellation.CancelAsync();
         }
     }

@@ -10,6 +10,10 @@ public enum HttpJobState
     Finished,
     Error,
     Aborted,
+
+    /// <summary>No connection to the server could be made in time.</summary>
     ConnectionTimedOut,
+
+    /// <summary>The whole exchange took longer than <see cref="HttpCall.TimeLimit"/>.</summary>
     TimedOut,
 }

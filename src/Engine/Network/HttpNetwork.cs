@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>The real network. It works on other threads, and its code is only loaded with the first request.</summary>
+/// <summary>The real network. Requests run on other threads.</summary>
 public sealed class HttpNetwork(Host host) : Network
 {
     protected override void Start(HttpJob job) => Task.Run(() => Run(job));
@@ -14,8 +14,9 @@ public sealed class HttpNetwork(Host host) : Network
         }
         catch (Exception error)
         {
-            bool isUnanswered = error.InnerException is TimeoutException;
-            host.Post(() => job.End(isUnanswered ? HttpJobState.ConnectionTimedOut : HttpJobState.Error, error));
+            bool hasTimedOut = error.InnerException is TimeoutException;
+            HttpJobState state = hasTimedOut ? HttpJobState.ConnectionTimedOut : HttpJobState.Error;
+            host.Post(() => job.End(state, error));
         }
     }
 }

@@ -12,10 +12,9 @@ public class Shell
     public List<string> Opened { get; } = [];
 
     /// <summary>
-    /// Opens a page in the player's browser. Only safe web addresses are allowed, since the desktop would start
-    /// programs too.
+    /// Opens a page in the player's browser. Fails if the address isn't a safe web address, since other addresses could
+    /// start a program.
     /// </summary>
-    /// <param name="address">The page's address.</param>
     /// <param name="failed">Called if no browser opens, at once or some seconds later.</param>
     public void OpenPage(string? address, Action? failed = null)
     {
@@ -30,12 +29,13 @@ public class Shell
     }
 
     /// <summary>Opens a new mail in the player's mail program.</summary>
-    public void OpenMail(string to, string subject, string body) =>
-        Open(
-            $"mailto:{Uri.EscapeDataString(to).Replace("%40", "@")}?"
-                + WebAddress.Query([new("subject", subject), new("body", body)]),
-            failed: null
-        );
+    public void OpenMail(string to, string subject, string body)
+    {
+        // The @ of an address isn't escaped.
+        string receiver = Uri.EscapeDataString(to).Replace("%40", "@");
+        string query = WebAddress.Query([new("subject", subject), new("body", body)]);
+        Open($"mailto:{receiver}?{query}", failed: null);
+    }
 
     protected virtual void Open(string address, Action? failed) => Opened.Add(address);
 }

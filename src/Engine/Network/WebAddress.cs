@@ -3,11 +3,20 @@ namespace Corvella.Engine;
 /// <summary>Checks and writes web addresses.</summary>
 public static class WebAddress
 {
+    /// <summary>The rule of <see cref="IsSafe"/>, for error messages.</summary>
     public const string Rule = "an address must begin with https://, or with http:// where it leads to this machine";
 
-    public static bool IsSafe(string? address) =>
-        Uri.TryCreate(address, UriKind.Absolute, out Uri? uri)
-        && (uri.Scheme == Uri.UriSchemeHttps || (uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback));
+    /// <summary>Whether all traffic with an address is encrypted or stays on this machine.</summary>
+    public static bool IsSafe(string? address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out Uri? uri))
+        {
+            return false;
+        }
+
+        bool isLocal = uri.Scheme == Uri.UriSchemeHttp && uri.IsLoopback;
+        return uri.Scheme == Uri.UriSchemeHttps || isLocal;
+    }
 
     /// <summary>Returns a query like "a=1&amp;b=2", with names and values escaped.</summary>
     public static string Query(IEnumerable<KeyValuePair<string, string>> fields) =>

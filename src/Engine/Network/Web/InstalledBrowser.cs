@@ -3,7 +3,7 @@ namespace Corvella.Engine;
 /// <summary>Shows pages in a browser of the Chromium family that is installed on this machine.</summary>
 /// <param name="host">The game's host. The pages' events arrive on its thread.</param>
 /// <param name="toDesktop">
-/// Converts an area of the game's window to an area of the desktop, from the upper left.
+/// Converts an area of the window to coordinates of the desktop, where y increases downwards.
 /// </param>
 internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : Browser, IDisposable
 {
@@ -31,24 +31,25 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
     public void Dispose()
     {
         windows.ForEach(static window => window.Dispose());
-        Task.WaitAll([.. windows.Select(static window => window.Life)], TimeSpan.FromSeconds(5));
+        Task.WaitAll([.. windows.Select(static window => window.Completion)], TimeSpan.FromSeconds(5));
     }
 
     protected override WebView? Start(string address, Rect area, string? program)
     {
-        if (Find(program) is not { } found)
+        if (Find(program) is not { } path)
         {
             return null;
         }
 
-        windows.RemoveAll(static window => window.Life.IsCompleted);
-        windows.Add(new BrowserWindow(host, found, address, area, toDesktop));
-        return windows[^1];
+        windows.RemoveAll(static window => window.Completion.IsCompleted);
+        BrowserWindow window = new(host, path, address, area, toDesktop);
+        windows.Add(window);
+        return window;
     }
 
     /// <summary>
-    /// Returns the path of a browser, or null. The program's name mustn't contain a path: it comes from a file that
-    /// players may get from others, and a path could start any program.
+    /// Returns the path of the program or, without one, of a usual browser; null if there is none. A path isn't
+    /// accepted, only a file name: it comes from a file that others may have written.
     /// </summary>
     private static string? Find(string? program)
     {
@@ -62,9 +63,12 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
             StringSplitOptions.RemoveEmptyEntries
         );
         string[] names = program is null ? UsualNames : [program];
-        return names
-            .SelectMany(name => folders.Select(folder => Path.Combine(folder, name)))
-            .Concat(program is null ? UsualPaths.Select(Environment.ExpandEnvironmentVariables) : [])
+        IEnumerable<string> pathsInFolders = names.SelectMany(name => folders.Select(f => Path.Combine(f, name)));
+        IEnumerable<string> otherPaths = program is null
+            ? UsualPaths.Select(Environment.ExpandEnvironmentVariables)
+            : [];
+        return pathsInFolders
+            .Concat(otherPaths)
             .FirstOrDefault(static path => Path.IsPathRooted(path) && File.Exists(path));
     }
 }

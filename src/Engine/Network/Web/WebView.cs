@@ -30,9 +30,7 @@ public abstract class WebView : IDisposable
 
     public abstract void GoBack();
 
-    /// <summary>
-    /// Moves the page over an area of the game's window, in pixels. Costs little if the area hasn't changed.
-    /// </summary>
+    /// <summary>Moves the page over an area of the game's window, in pixels. May be called in each step.</summary>
     public abstract void Place(Rect area);
 
     public abstract void BringToFront();
