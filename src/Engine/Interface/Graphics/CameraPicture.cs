@@ -3,12 +3,12 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Shows the picture of a camera for 3-D models. The camera gets a texture with as many pixels as the rectangle has in
-/// the window. While the picture isn't shown, the camera has no texture and draws nothing.
+/// Shows the picture of a camera for 3-D models. The camera gets a texture with as many pixels as the rectangle covers
+/// in the window. While the picture isn't shown, the camera has no texture and draws nothing.
 /// </summary>
 public sealed class CameraPicture : Graphic
 {
-    private const float LongestSide = 4096;
+    private const float MaxSide = 4096;
 
     private Camera? camera;
     private Sprite? picture;
@@ -27,7 +27,7 @@ public sealed class CameraPicture : Graphic
         }
     }
 
-    /// <summary>The texture's size in pixels. If null, it follows the size of the rectangle.</summary>
+    /// <summary>The texture's size in pixels. If null, it is the size of the rectangle in the window.</summary>
     public Vector2? Resolution { get; set; }
 
     protected internal override void OnEnable() => Fit();
@@ -44,6 +44,7 @@ public sealed class CameraPicture : Graphic
         }
     }
 
+    /// <summary>Gives the camera a new texture if the last one has another size.</summary>
     private void Fit()
     {
         if (camera is null || !IsRunning)
@@ -51,8 +52,9 @@ public sealed class CameraPicture : Graphic
             return;
         }
 
-        Vector2 size = Vector2.Max(Resolution ?? PixelsInWindow(), Vector2.One);
-        size = Vector2.Round(size * Math.Min(1, LongestSide / Math.Max(size.X, size.Y)));
+        Vector2 wanted = Vector2.Max(Resolution ?? PixelsInWindow(), Vector2.One);
+        float shrink = Math.Min(1, MaxSide / Math.Max(wanted.X, wanted.Y));
+        Vector2 size = Vector2.Round(wanted * shrink);
         if (picture?.Size != size)
         {
             Release();
@@ -68,8 +70,10 @@ public sealed class CameraPicture : Graphic
             return Host.Current.ScreenSize;
         }
 
-        Vector3 corner = Object.ToWorld(new Vector3(box.Frame.Size / Sprite.UnitsPerWorldUnit, 0));
-        return Vector3.Abs(main.WorldToScreen(corner) - main.WorldToScreen(Object.WorldPosition)).AsVector2();
+        // Two world points that are as far apart as opposite corners of the rectangle.
+        Vector3 from = Object.WorldPosition;
+        Vector3 to = Object.ToWorld(new Vector3(box.Frame.Size / Sprite.UnitsPerWorldUnit, 0));
+        return Vector3.Abs(main.WorldToScreen(to) - main.WorldToScreen(from)).AsVector2();
     }
 
     private void Release()

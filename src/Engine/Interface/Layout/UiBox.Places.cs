@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <content>The usual places of a rectangle in its parent.</content>
+/// <content>Creates rectangles at the usual positions in their parent.</content>
 public sealed partial class UiBox
 {
     /// <summary>Creates a rectangle that fills the parent, except for a margin on each side.</summary>
@@ -19,32 +19,32 @@ public sealed partial class UiBox
 
     /// <summary>Creates a rectangle in the parent's middle, moved to the right and up.</summary>
     public static UiBox Middle(float width, float height, float right = 0, float up = 0) =>
-        Hang(0.5f, 0.5f, width, height, right, up);
+        Attach(x: 0.5f, y: 0.5f, width, height, right, up);
 
     /// <summary>Creates a rectangle at the middle of the parent's upper edge, moved down and to the right.</summary>
     public static UiBox Top(float width, float height, float down = 0, float right = 0) =>
-        Hang(0.5f, 1, width, height, right, -down);
+        Attach(x: 0.5f, y: 1, width, height, right, -down);
 
     public static UiBox Bottom(float width, float height, float up = 0, float right = 0) =>
-        Hang(0.5f, 0, width, height, right, up);
+        Attach(x: 0.5f, y: 0, width, height, right, up);
 
     public static UiBox Left(float width, float height, float right = 0, float up = 0) =>
-        Hang(0, 0.5f, width, height, right, up);
+        Attach(x: 0, y: 0.5f, width, height, right, up);
 
     public static UiBox Right(float width, float height, float left = 0, float up = 0) =>
-        Hang(1, 0.5f, width, height, -left, up);
+        Attach(x: 1, y: 0.5f, width, height, -left, up);
 
     public static UiBox TopLeft(float width, float height, float right = 0, float down = 0) =>
-        Hang(0, 1, width, height, right, -down);
+        Attach(x: 0, y: 1, width, height, right, -down);
 
     public static UiBox TopRight(float width, float height, float left = 0, float down = 0) =>
-        Hang(1, 1, width, height, -left, -down);
+        Attach(x: 1, y: 1, width, height, -left, -down);
 
     public static UiBox BottomLeft(float width, float height, float right = 0, float up = 0) =>
-        Hang(0, 0, width, height, right, up);
+        Attach(x: 0, y: 0, width, height, right, up);
 
     public static UiBox BottomRight(float width, float height, float left = 0, float up = 0) =>
-        Hang(1, 0, width, height, -left, up);
+        Attach(x: 1, y: 0, width, height, -left, up);
 
     /// <summary>Creates a rectangle at the parent's upper edge, as wide as the parent.</summary>
     public static UiBox TopBar(float height, float down = 0) =>
@@ -67,10 +67,10 @@ public sealed partial class UiBox
         };
 
     /// <summary>
-    /// Puts a side or corner of the rectangle on the same side or corner of the parent. The pivot stays in the middle,
-    /// so that the rectangle turns and grows about its middle.
+    /// Puts a point of the rectangle on the same point of the parent, from (0, 0) at the lower left to (1, 1) at the
+    /// upper right, and then moves it right and up. The rectangle still turns and grows about its middle.
     /// </summary>
-    private static UiBox Hang(float x, float y, float width, float height, float right, float up)
+    private static UiBox Attach(float x, float y, float width, float height, float right, float up)
     {
         Vector2 anchor = new(x, y);
         Vector2 size = new(width, height);

@@ -5,18 +5,20 @@ namespace Corvella.Engine;
 /// <summary>
 /// The rectangle of an interface object. Its corners are attached to anchors: points of the parent's rectangle, from
 /// (0, 0) at the lower left to (1, 1) at the upper right. So a screen fits every window. Lengths are in canvas units;
-/// 100 of them are one world unit.
+/// 100 canvas units are one world unit.
 /// </summary>
 public sealed partial class UiBox : Component
 {
-    private const float WorldUnit = 1 / Sprite.UnitsPerWorldUnit;
+    private const float CanvasUnit = 1 / Sprite.UnitsPerWorldUnit;
 
     private Vector2 anchorMin = new(0.5f);
     private Vector2 anchorMax = new(0.5f);
     private Vector2 pivot = new(0.5f);
     private Vector2 anchoredPosition;
     private Vector2 sizeDelta;
-    private Vector3 placedAt;
+
+    /// <summary>The object's local position when this component last set or read it.</summary>
+    private Vector3 knownPosition;
 
     /// <summary>The anchor of the lower left corner.</summary>
     public Vector2 AnchorMin
@@ -32,26 +34,24 @@ public sealed partial class UiBox : Component
         set => Change(ref anchorMax, value);
     }
 
-    /// <summary>
-    /// The point of the rectangle that is at the object's position. The rectangle turns and grows about it.
-    /// </summary>
+    /// <summary>The rectangle's point at the object's position. The rectangle turns and grows about it.</summary>
     public Vector2 Pivot
     {
         get => pivot;
         set => Change(ref pivot, value);
     }
 
-    /// <summary>The pivot's distance from the corresponding point between the anchors.</summary>
+    /// <summary>The offset of the pivot from the corresponding point between the anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get
         {
-            TakeInMoves();
+            AddMovesOfObject();
             return anchoredPosition;
         }
         set
         {
-            TakeInMoves();
+            AddMovesOfObject();
             Change(ref anchoredPosition, value);
         }
     }
@@ -66,14 +66,14 @@ public sealed partial class UiBox : Component
         set => Change(ref sizeDelta, value);
     }
 
-    /// <summary>The lower left corner's distance from its anchor.</summary>
+    /// <summary>The offset of the lower left corner from its anchor.</summary>
     public Vector2 OffsetMin
     {
         get => AnchoredPosition - (sizeDelta * pivot);
         set => SetOffsets(value, OffsetMax);
     }
 
-    /// <summary>The upper right corner's distance from its anchor.</summary>
+    /// <summary>The offset of the upper right corner from its anchor.</summary>
     public Vector2 OffsetMax
     {
         get => AnchoredPosition + (sizeDelta * (Vector2.One - pivot));
@@ -88,11 +88,9 @@ public sealed partial class UiBox : Component
     private Rect ParentFrame => Object.Parent?.Get<UiBox>()?.Frame ?? default;
 
     /// <summary>The size of the area between the anchors.</summary>
-    private Vector2 Stretch => (anchorMax - anchorMin) * ParentFrame.Size;
+    private Vector2 AnchorAreaSize => (anchorMax - anchorMin) * ParentFrame.Size;
 
-    /// <summary>
-    /// The point between the anchors that corresponds to the pivot, relative to the parent's position.
-    /// </summary>
+    /// <summary>The point between the anchors that corresponds to the pivot, from the parent's position.</summary>
     private Vector2 AnchorPoint
     {
         get
@@ -110,10 +108,10 @@ public sealed partial class UiBox : Component
     public void GetLocalCorners(Span<Vector3> corners)
     {
         Rect frame = Frame;
-        corners[0] = new Vector3(frame.Left, frame.Bottom, 0) * WorldUnit;
-        corners[1] = new Vector3(frame.Left, frame.Top, 0) * WorldUnit;
-        corners[2] = new Vector3(frame.Right, frame.Top, 0) * WorldUnit;
-        corners[3] = new Vector3(frame.Right, frame.Bottom, 0) * WorldUnit;
+        corners[0] = new Vector3(frame.Left, frame.Bottom, 0) * CanvasUnit;
+        corners[1] = new Vector3(frame.Left, frame.Top, 0) * CanvasUnit;
+        corners[2] = new Vector3(frame.Right, frame.Top, 0) * CanvasUnit;
+        corners[3] = new Vector3(frame.Right, frame.Bottom, 0) * CanvasUnit;
     }
 
     /// <summary>Fills in the corners in the world: lower left, upper left, upper right, lower right.</summary>
@@ -127,9 +125,7 @@ public sealed partial class UiBox : Component
         }
     }
 
-    /// <summary>
-    /// Whether a world point lies on the rectangle. False for all points if the rectangle's scale is 0.
-    /// </summary>
+    /// <summary>Whether a world point lies on the rectangle. Always false if the rectangle's scale is 0.</summary>
     public bool Contains(Vector3 world) => Object.WorldMatrix.GetDeterminant() != 0 && Frame.Contains(ToUnits(world));
 
     /// <summary>Converts a world point to canvas units, relative to the object's position.</summary>
@@ -143,9 +139,11 @@ public sealed partial class UiBox : Component
     {
         if (keptWorldTransform)
         {
-            sizeDelta = Size - Stretch;
-            placedAt = Object.LocalPosition;
-            anchoredPosition = (new Vector2(placedAt.X, placedAt.Y) * Sprite.UnitsPerWorldUnit) - AnchorPoint;
+            // The size and position stay, so the values relative to the new parent's anchors change.
+            sizeDelta = Size - AnchorAreaSize;
+            knownPosition = Object.LocalPosition;
+            Vector2 position = new Vector2(knownPosition.X, knownPosition.Y) * Sprite.UnitsPerWorldUnit;
+            anchoredPosition = position - AnchorPoint;
         }
 
         UpdateLayout();
@@ -167,16 +165,14 @@ public sealed partial class UiBox : Component
         UpdateLayout();
     }
 
-    /// <summary>
-    /// Adds moves of the object itself, such as those of an animation, to the position relative to the anchors.
-    /// </summary>
-    private void TakeInMoves()
+    /// <summary>Adds direct moves of the object, as by an animation, to <see cref="AnchoredPosition"/>.</summary>
+    private void AddMovesOfObject()
     {
-        if (HasObject && Object.LocalPosition != placedAt)
+        if (HasObject && Object.LocalPosition != knownPosition)
         {
-            Vector3 moved = (Object.LocalPosition - placedAt) * Sprite.UnitsPerWorldUnit;
-            anchoredPosition += new Vector2(moved.X, moved.Y);
-            placedAt = Object.LocalPosition;
+            Vector3 move = (Object.LocalPosition - knownPosition) * Sprite.UnitsPerWorldUnit;
+            anchoredPosition += new Vector2(move.X, move.Y);
+            knownPosition = Object.LocalPosition;
         }
     }
 
@@ -187,18 +183,18 @@ public sealed partial class UiBox : Component
             return;
         }
 
-        TakeInMoves();
-        placedAt = new Vector3((AnchorPoint + anchoredPosition) * WorldUnit, Object.LocalPosition.Z);
-        Object.LocalPosition = placedAt;
-        Rect frame = Rect.FromPivot(pivot, Stretch + sizeDelta);
+        AddMovesOfObject();
+        knownPosition = new Vector3((AnchorPoint + anchoredPosition) * CanvasUnit, Object.LocalPosition.Z);
+        Object.LocalPosition = knownPosition;
+        Rect frame = Rect.FromPivot(pivot, AnchorAreaSize + sizeDelta);
         if (frame != Frame)
         {
             Frame = frame;
-            PlaceChildren();
+            UpdateChildren();
         }
     }
 
-    private void PlaceChildren()
+    private void UpdateChildren()
     {
         IReadOnlyList<SceneObject> children = Object.Children;
         for (int i = 0; i < children.Count; i++)

@@ -1,15 +1,15 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Takes the pointer over the rectangle of its object, so that widgets behind it don't. Widgets override the methods
-/// for the events that they need. This class itself is used for the background of a panel.
+/// Receives the pointer's events over the rectangle of its object. Widgets behind it don't receive them. Each widget
+/// overrides the methods for the events that it needs. A panel's background uses this class itself, and ignores them.
 /// </summary>
 public class PointerTarget : Component
 {
     /// <summary>Whether this widget handles drags that begin on it or on its child widgets.</summary>
     protected internal virtual bool TakesDrags => false;
 
-    /// <summary>How far the pointer must move before it drags, in canvas units.</summary>
+    /// <summary>How far the pointer must move before a drag begins, in canvas units.</summary>
     protected internal virtual float DragThreshold => 16;
 
     protected internal virtual void OnPointerDown(PointerEvent pointer) { }
@@ -23,17 +23,12 @@ public class PointerTarget : Component
 
     protected internal virtual void OnDrag(PointerEvent pointer) { }
 
-    /// <summary>
-    /// Called when another widget was dragged here and released, before the <see cref="OnEndDrag"/> of that widget.
-    /// </summary>
+    /// <summary>Called when another widget was dropped here, before its <see cref="OnEndDrag"/>.</summary>
     protected internal virtual void OnDrop(PointerEvent pointer) { }
 
     protected internal virtual void OnEndDrag(PointerEvent pointer) { }
 
-    /// <summary>
-    /// Called when the mouse wheel is turned over this widget or its child widgets. Returns whether this widget has
-    /// used it.
-    /// </summary>
+    /// <summary>Called when the wheel is turned over this widget or its children. Returns whether it reacts.</summary>
     protected internal virtual bool OnWheel(float lines) => false;
 
     /// <summary>Whether the widget reacts now: it is running, and no group above disables it.</summary>

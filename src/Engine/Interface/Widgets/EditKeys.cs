@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>The control characters that stand for editing keys in typed text, mostly as in old terminals.</summary>
+/// <summary>The control characters that stand for editing keys in typed text.</summary>
 public static class EditKeys
 {
     public const char Home = '\u0001';

@@ -34,8 +34,9 @@ internal struct PressAnimation
             speed = 0;
         }
 
-        float goal = isPressed ? PressedScale : 1;
-        speed += (((goal - scale) * Stiffness) - (speed * Damping)) * delta;
+        // A damped spring pulls the scale to its target.
+        float target = isPressed ? PressedScale : 1;
+        speed += (((target - scale) * Stiffness) - (speed * Damping)) * delta;
         scale += speed * delta;
         bool isAtRest = MathF.Abs(scale - 1) < 0.002f && MathF.Abs(speed) < 0.05f;
         if (isAtRest && !isPressed)
