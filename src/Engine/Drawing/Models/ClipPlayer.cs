@@ -2,13 +2,15 @@ namespace Corvella.Engine;
 
 /// <summary>
 /// Plays a model's clips by moving its objects. The owner calls <see cref="Advance"/>, and may then turn single nodes
-/// further. Clips move the root too, so a model that has to stand somewhere needs a parent there.
+/// further. Clips also move the root, so the model's position must be set with a parent object.
 /// </summary>
 public sealed class ClipPlayer(Model model, SceneObject[] nodes) : Component
 {
-    private readonly Pose[] shown = [.. model.Nodes.Select(node => node.Rest)];
-    private readonly Pose[] fadedFrom = new Pose[nodes.Length];
-    private float fade;
+    private readonly Pose[] poses = [.. model.Nodes.Select(node => node.Rest)];
+
+    /// <summary>The poses when the current clip began.</summary>
+    private readonly Pose[] lastPoses = new Pose[nodes.Length];
+    private float fadeDuration;
 
     public Model Model => model;
 
@@ -17,41 +19,40 @@ public sealed class ClipPlayer(Model model, SceneObject[] nodes) : Component
     /// <summary>Seconds since the current clip began.</summary>
     public float Time { get; private set; }
 
-    /// <summary>Returns the object of the first node with this name, or null.</summary>
     public SceneObject? FindNode(string name) => Array.Find(nodes, node => node.Name == name);
 
-    /// <summary>
-    /// Starts a clip. For the given seconds, it is mixed with the present pose. An unknown name changes nothing.
-    /// </summary>
+    /// <summary>Starts a clip, mixed at first with the current poses. An unknown name changes nothing.</summary>
     public void Play(string name, float fadeDuration = 0)
     {
         if (model.FindClip(name) is { } clip)
         {
-            shown.CopyTo(fadedFrom, 0);
+            poses.CopyTo(lastPoses, 0);
             Current = clip;
             Time = 0;
-            fade = fadeDuration;
+            this.fadeDuration = fadeDuration;
         }
     }
 
-    /// <summary>Advances the clip and moves every node to its new place.</summary>
+    /// <summary>Advances the clip, and moves every node.</summary>
     public void Advance(float seconds)
     {
         Time += seconds;
-        for (int i = 0; i < shown.Length; i++)
+
+        // Nodes that the clip doesn't move return to their resting pose.
+        for (int i = 0; i < poses.Length; i++)
         {
-            shown[i] = model.Nodes[i].Rest;
+            poses[i] = model.Nodes[i].Rest;
         }
 
-        Current?.Apply(Time, shown);
-        for (int i = 0; i < shown.Length; i++)
+        Current?.Apply(Time, poses);
+        for (int i = 0; i < poses.Length; i++)
         {
-            if (Time < fade)
+            if (Time < fadeDuration)
             {
-                shown[i] = Pose.Lerp(fadedFrom[i], shown[i], Time / fade);
+                poses[i] = Pose.Lerp(lastPoses[i], poses[i], Time / fadeDuration);
             }
 
-            nodes[i].SetPose(shown[i]);
+            nodes[i].SetPose(poses[i]);
         }
     }
 }

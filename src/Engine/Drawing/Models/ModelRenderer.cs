@@ -1,12 +1,12 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Shows a 3-D mesh at its object's place, in the picture of the camera whose <see cref="Camera.Models"/> contains the
-/// object.
+/// Shows a 3-D mesh at its object's position. The mesh is drawn by the camera whose <see cref="Camera.Models"/> is the
+/// object or one of its parents.
 /// </summary>
 public sealed class ModelRenderer(ModelMesh mesh, params ModelMaterial[] materials) : Component
 {
-    /// <summary>The mesh. If it is replaced, the new one needs the same number of submeshes.</summary>
+    /// <summary>The mesh. A replacement needs the same number of submeshes.</summary>
     public ModelMesh Mesh { get; set; } = mesh;
 
     /// <summary>One material for each submesh. Renderers that share a material change together.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>The random values that a particle gets at its birth. Its later positions follow from them.</summary>
+/// <summary>A particle's values at its birth. Its later positions follow from them. Angles are in radians.</summary>
 internal struct Particle
 {
     public Vector3 Start;
@@ -13,6 +13,8 @@ internal struct Particle
     public float EndSize;
     public float Turn;
     public float Spin;
+
+    /// <summary>The emitting object's scale, a factor for <see cref="ParticleEmitter.Gravity"/>.</summary>
     public float Scale;
     public Color Color;
     public Sprite Sprite;

@@ -1,7 +1,5 @@
 namespace Corvella.Engine;
 
-/// <summary>
-/// A letter's picture and measures, as shares of the font size. The frame is relative to the letter's start on the base
-/// line.
-/// </summary>
+/// <summary>A letter's picture, and its frame relative to the letter's start. Lengths are at font size 1.</summary>
+/// <param name="Advance">The distance to the start of the next letter.</param>
 public readonly record struct Glyph(Rect Frame, Rect Region, float Advance);

@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// Breaks a text into lines, aligns it and shrinks it to fit its frame. This works without a window too, and happens
-/// again only when something changes.
+/// Breaks a text into lines, aligns it and shrinks it to fit its frame. The layout is updated only after a change, when
+/// it is next needed.
 /// </summary>
 public sealed class TextLayout
 {
@@ -15,7 +15,7 @@ public sealed class TextLayout
     private Vector2 size;
     private float fontSize;
     private Vector2 measured;
-    private bool isFresh;
+    private bool isUpToDate;
 
     public string Text
     {
@@ -29,7 +29,7 @@ public sealed class TextLayout
         set => Change(ref style, value);
     }
 
-    /// <summary>The size of the frame. A side of 0 sets no limit, and aligns the text to a point.</summary>
+    /// <summary>The size of the frame. A width or height of 0 doesn't limit the text.</summary>
     public Vector2 Size
     {
         get => size;
@@ -66,10 +66,7 @@ public sealed class TextLayout
         }
     }
 
-    /// <summary>
-    /// Returns the horizontal position of a caret before this letter, from the middle of the frame. Only for texts of
-    /// one line.
-    /// </summary>
+    /// <summary>Returns where a caret before this letter stands, from the frame's middle. For one line only.</summary>
     public float CaretX(int letter)
     {
         Refresh();
@@ -83,18 +80,18 @@ public sealed class TextLayout
         if (!EqualityComparer<T>.Default.Equals(value, wanted))
         {
             value = wanted;
-            isFresh = false;
+            isUpToDate = false;
         }
     }
 
     private void Refresh()
     {
-        if (isFresh)
+        if (isUpToDate)
         {
             return;
         }
 
-        isFresh = true;
+        isUpToDate = true;
         glyphs.Clear();
         lines.Clear();
         fontSize = style.Size;
@@ -104,11 +101,13 @@ public sealed class TextLayout
             return;
         }
 
+        // Shrink the text until it fits.
         BreakLines(size.X);
-        float smallestSize = style.SmallestSize > 0 ? style.SmallestSize : fontSize;
-        while (fontSize > smallestSize && !Fits())
+        float minFontSize = style.SmallestSize > 0 ? style.SmallestSize : fontSize;
+        while (fontSize > minFontSize && !Fits())
         {
-            fontSize = Math.Max(smallestSize, Math.Min(fontSize * 0.95f, SizeThatFitsWidth()));
+            float smallerSize = Math.Min(fontSize * 0.95f, SizeThatFitsWidth());
+            fontSize = Math.Max(minFontSize, smallerSize);
             BreakLines(size.X);
         }
 
@@ -120,11 +119,18 @@ public sealed class TextLayout
         Place(font);
     }
 
-    private bool Fits() =>
-        (size.X <= 0 || measured.X <= size.X + 0.01f) && (size.Y <= 0 || measured.Y <= size.Y + 0.01f);
+    private bool Fits()
+    {
+        bool fitsWidth = size.X <= 0 || measured.X <= size.X + 0.01f;
+        bool fitsHeight = size.Y <= 0 || measured.Y <= size.Y + 0.01f;
+        return fitsWidth && fitsHeight;
+    }
 
-    private float SizeThatFitsWidth() =>
-        style.Wraps || size.X <= 0 || measured.X <= size.X ? fontSize : fontSize * size.X / measured.X;
+    private float SizeThatFitsWidth()
+    {
+        bool fitsWidth = style.Wraps || size.X <= 0 || measured.X <= size.X;
+        return fitsWidth ? fontSize : fontSize * size.X / measured.X;
+    }
 
     /// <summary>
     /// Makes the lines about equally long. Breaks the text at smaller and smaller widths, until it needs another line
@@ -132,17 +138,20 @@ public sealed class TextLayout
     /// </summary>
     private void BalanceLines()
     {
-        int count = lines.Count;
+        int lineCount = lines.Count;
         float narrowest = size.X;
-        for (float limit = measured.X - 1; limit > 0; limit = Math.Min(limit, measured.X) - 1)
+        float limit = measured.X - 1;
+        while (limit > 0)
         {
             BreakLines(limit);
-            if (lines.Count > count || lines.Exists(EndsInsideWord))
+            bool isTooNarrow = lines.Count > lineCount || lines.Exists(EndsInsideWord);
+            if (isTooNarrow)
             {
                 break;
             }
 
             narrowest = limit;
+            limit = Math.Min(limit, measured.X) - 1;
         }
 
         BreakLines(narrowest);
@@ -170,36 +179,36 @@ public sealed class TextLayout
         }
 
         Font font = style.Font!;
-        measured = new Vector2(width, fontSize * (font.Ascent + font.Descent + ((lines.Count - 1) * LineHeight(font))));
+        float height = font.Ascent + font.Descent + ((lines.Count - 1) * LineHeight(font));
+        measured = new Vector2(width, fontSize * height);
     }
 
     private void BreakParagraph(int start, int end, float limit)
     {
         while (style.Wraps && limit > 0)
         {
-            int fitting = FittingEnd(start, end, limit);
-            if (fitting >= end)
+            int nextStart = NextLineStart(start, end, limit);
+            if (nextStart >= end)
             {
                 break;
             }
 
-            int trimmed = fitting;
-            while (trimmed > start && text[trimmed - 1] == ' ')
+            // Spaces at the end of a line don't count.
+            int lineEnd = nextStart;
+            while (lineEnd > start && text[lineEnd - 1] == ' ')
             {
-                trimmed--;
+                lineEnd--;
             }
 
-            lines.Add(new Line(start, trimmed, WidthOf(start, trimmed)));
-            start = fitting;
+            lines.Add(new Line(start, lineEnd, WidthOf(start, lineEnd)));
+            start = nextStart;
         }
 
         lines.Add(new Line(start, end, WidthOf(start, end)));
     }
 
-    /// <summary>
-    /// Returns where the next line starts: after the last space that fits, or inside a word that is too long.
-    /// </summary>
-    private int FittingEnd(int start, int end, float limit)
+    /// <summary>Returns where the next line starts: after the last space that fits, or inside a long word.</summary>
+    private int NextLineStart(int start, int end, float limit)
     {
         float width = 0;
         int afterSpace = start;
@@ -227,9 +236,11 @@ public sealed class TextLayout
             width += AdvanceOf(i, start);
         }
 
+        // The spacing after the last letter doesn't count.
         return end > start ? width - style.LetterSpacing : 0;
     }
 
+    /// <summary>Returns how far a letter moves the letters after it.</summary>
     private float AdvanceOf(int index, int lineStart)
     {
         Font font = style.Font!;
@@ -239,6 +250,7 @@ public sealed class TextLayout
 
     private float LineHeight(Font font) => style.LineSpacing * (font.Ascent + font.Descent);
 
+    /// <summary>Returns where a line of this width starts, from the frame's middle.</summary>
     private float LineStart(float width) => ((style.AlignX - 0.5f) * size.X) - (style.AlignX * width);
 
     private void Place(Font font)

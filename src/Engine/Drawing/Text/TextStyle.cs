@@ -19,7 +19,7 @@ public sealed record TextStyle
 
     public Color OutlineColor { get; init; } = Color.Black;
 
-    /// <summary>The shadow's distance from the text. There is no shadow without a <see cref="ShadowColor"/>.</summary>
+    /// <summary>The shadow's offset from the text. There is no shadow without a <see cref="ShadowColor"/>.</summary>
     public Vector2 ShadowOffset { get; init; } = new(0, -4);
 
     public Color ShadowColor { get; init; } = Color.Clear;
@@ -34,12 +34,10 @@ public sealed record TextStyle
 
     public bool Wraps { get; init; }
 
-    /// <summary>
-    /// Whether wrapped lines get about the same length, so that the last one is rarely a single word.
-    /// </summary>
+    /// <summary>Whether all lines get about the same length, so that the last is rarely a single word.</summary>
     public bool BalancesLines { get; init; }
 
-    /// <summary>The font size down to which a text is shrunk to fit its frame. If 0, it isn't shrunk.</summary>
+    /// <summary>The smallest font size to which a text is shrunk to fit its frame; 0 for no shrinking.</summary>
     public float SmallestSize { get; init; }
 
     public float LetterSpacing { get; init; }

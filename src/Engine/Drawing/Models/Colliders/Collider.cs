@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>
-/// A shape that rays can hit. <see cref="Cast(Ray, SceneObject)"/> finds it only while it is running.
-/// </summary>
+/// <summary>A shape that rays can hit. <see cref="Cast(Ray, SceneObject)"/> tests only running colliders.</summary>
 public abstract class Collider : Component
 {
     /// <summary>Returns the nearest hit of a ray with the colliders on an object and below it, or null.</summary>
@@ -15,20 +13,25 @@ public abstract class Collider : Component
         return nearest;
     }
 
-    /// <summary>
-    /// Returns the distance at which a ray hits this shape, or null. It doesn't matter whether the collider is running.
-    /// </summary>
-    public float? Hit(Ray ray) =>
-        Matrix4x4.Invert(Object.WorldMatrix, out Matrix4x4 toLocal)
-            ? HitLocal(new Ray(Vector3.Transform(ray.Origin, toLocal), Vector3.TransformNormal(ray.Direction, toLocal)))
-            : null;
+    /// <summary>Returns the distance at which a ray hits this shape, running or not; null if it misses.</summary>
+    public float? Hit(Ray ray)
+    {
+        if (!Matrix4x4.Invert(Object.WorldMatrix, out Matrix4x4 toLocal))
+        {
+            return null;
+        }
+
+        Vector3 origin = Vector3.Transform(ray.Origin, toLocal);
+        Vector3 direction = Vector3.TransformNormal(ray.Direction, toLocal);
+        return HitLocal(new Ray(origin, direction));
+    }
 
     /// <summary>Creates the same shape for another object.</summary>
     public abstract Collider Copy();
 
     /// <summary>
-    /// Returns the distance at which a ray hits the shape, or null. The ray is in the object's space. The length of its
-    /// direction is chosen so that distances are those in the world.
+    /// Returns the distance at which a ray in the object's space hits the shape, or null. The length of the ray's
+    /// direction makes the result a distance in the world.
     /// </summary>
     protected abstract float? HitLocal(Ray ray);
 
@@ -46,7 +49,8 @@ public abstract class Collider : Component
                 continue;
             }
 
-            if (collider.Hit(ray) is { } distance && distance < (nearest?.Distance ?? float.PositiveInfinity))
+            float nearestDistance = nearest?.Distance ?? float.PositiveInfinity;
+            if (collider.Hit(ray) is { } distance && distance < nearestDistance)
             {
                 nearest = new RayHit(collider, ray.At(distance), distance);
             }

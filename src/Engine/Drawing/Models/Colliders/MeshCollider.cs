@@ -16,7 +16,7 @@ public sealed class MeshCollider(ModelMesh mesh) : Collider
 
         ReadOnlySpan<ModelVertex> vertices = mesh.Vertices;
         ReadOnlySpan<int> indices = mesh.Indices;
-        float? nearest = null;
+        float nearest = float.PositiveInfinity;
         for (int i = 0; i < indices.Length; i += 3)
         {
             float? distance = ray.HitTriangle(
@@ -24,12 +24,12 @@ public sealed class MeshCollider(ModelMesh mesh) : Collider
                 vertices[indices[i + 1]].Position,
                 vertices[indices[i + 2]].Position
             );
-            if (distance < (nearest ?? float.PositiveInfinity))
+            if (distance < nearest)
             {
-                nearest = distance;
+                nearest = distance.Value;
             }
         }
 
-        return nearest;
+        return float.IsPositiveInfinity(nearest) ? null : nearest;
     }
 }

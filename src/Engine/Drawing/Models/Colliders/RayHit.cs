@@ -2,5 +2,5 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>Where in the world a ray meets a collider, and how far from its start.</summary>
+/// <summary>The point in the world where a ray hits a collider, and its distance from the origin.</summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, float Distance);

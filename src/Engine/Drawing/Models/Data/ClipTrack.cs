@@ -2,16 +2,21 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>How one value of a node changes during a clip: keys at rising times, joined by straight lines.</summary>
+/// <summary>
+/// How one value of a node changes during a clip: evenly between keys at rising times, in seconds. <c>Node</c> is the
+/// node's index in the model.
+/// </summary>
 public sealed record ClipTrack(int Node, PoseValue Value, float[] Times, Vector4[] Keys)
 {
     public void Apply(float time, ref Pose pose)
     {
+        // If there is no key at this time, BinarySearch returns the complement of the next key's index.
         int found = Array.BinarySearch(Times, time);
-        int before = Math.Max(found < 0 ? ~found - 1 : found, 0);
+        int lastKey = found < 0 ? ~found - 1 : found;
+        int before = Math.Max(lastKey, 0);
         int after = Math.Min(before + 1, Times.Length - 1);
-        float span = Times[after] - Times[before];
-        float t = span > 0 ? Math.Max(time - Times[before], 0) / span : 0;
+        float duration = Times[after] - Times[before];
+        float t = duration > 0 ? Math.Max(time - Times[before], 0) / duration : 0;
         switch (Value)
         {
             case PoseValue.Position:

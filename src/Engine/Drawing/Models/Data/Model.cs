@@ -6,7 +6,7 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed partial class Model(ModelNode[] nodes, ModelSurface[] surfaces, ModelClip[] clips)
 {
-    /// <summary>The root comes first, and every parent before its children.</summary>
+    /// <summary>All nodes. The root is the first node, and every parent comes before its children.</summary>
     public IReadOnlyList<ModelNode> Nodes => nodes;
 
     public IReadOnlyList<ModelSurface> Surfaces => surfaces;

@@ -3,19 +3,19 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The triangles of a 3-D mesh, counter-clockwise as seen from outside. They never change, so the graphics card gets
-/// them once and keeps them.
+/// The triangles of a 3-D mesh. As seen from outside, their corners are in counter-clockwise order. A mesh never
+/// changes, so it is sent to the graphics card only once.
 /// </summary>
 public sealed class ModelMesh
 {
     /// <summary>A cube around the origin with edges of length 1.</summary>
-    public static readonly ModelMesh Cube = OfFaces(
-        0.5f,
+    public static readonly ModelMesh Cube = CreateFaces(
+        distance: 0.5f,
         [Vector3.UnitX, -Vector3.UnitX, Vector3.UnitY, -Vector3.UnitY, Vector3.UnitZ, -Vector3.UnitZ]
     );
 
-    /// <summary>A square around the origin with edges of length 1. It lies on the floor, face up.</summary>
-    public static readonly ModelMesh Square = OfFaces(0, [Vector3.UnitY]);
+    /// <summary>A horizontal square around the origin with edges of length 1. It can be seen from above.</summary>
+    public static readonly ModelMesh Square = CreateFaces(distance: 0, [Vector3.UnitY]);
 
     private readonly ModelVertex[] vertices;
     private readonly int[] indices;
@@ -37,7 +37,7 @@ public sealed class ModelMesh
 
     public ReadOnlySpan<ModelVertex> Vertices => vertices;
 
-    /// <summary>The numbers of the vertices, three for each triangle.</summary>
+    /// <summary>The indices of the vertices, three for each triangle.</summary>
     public ReadOnlySpan<int> Indices => indices;
 
     public ReadOnlySpan<Submesh> Submeshes => submeshes;
@@ -47,7 +47,7 @@ public sealed class ModelMesh
 
     public Bounds Bounds { get; } = Bounds.Empty;
 
-    /// <summary>Returns the indices of the triangles in this slot of a renderer's materials.</summary>
+    /// <summary>Returns the vertex indices of the triangles that the renderer's material in this slot covers.</summary>
     public ReadOnlySpan<int> TrianglesOf(int slot) =>
         indices.AsSpan(submeshes[slot].FirstIndex, submeshes[slot].IndexCount);
 
@@ -57,8 +57,10 @@ public sealed class ModelMesh
             ? this
             : new([.. vertices.Zip(secondUv, static (vertex, uv) => vertex with { Uv = uv })], indices, submeshes);
 
-    private static ModelMesh OfFaces(float distance, Vector3[] normals)
+    /// <summary>Creates squares that face away from the origin, at a distance from it.</summary>
+    private static ModelMesh CreateFaces(float distance, Vector3[] normals)
     {
+        Vector2[] corners = [Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY];
         List<ModelVertex> vertices = [];
         List<int> indices = [];
         foreach (Vector3 normal in normals)
@@ -67,7 +69,7 @@ public sealed class ModelMesh
             Vector3 up = Vector3.Cross(normal, right);
             int first = vertices.Count;
             indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
-            foreach (Vector2 uv in (Vector2[])[Vector2.Zero, Vector2.UnitX, Vector2.One, Vector2.UnitY])
+            foreach (Vector2 uv in corners)
             {
                 Vector3 position = (normal * distance) + (right * (uv.X - 0.5f)) + (up * (uv.Y - 0.5f));
                 vertices.Add(new ModelVertex(position, normal, uv));

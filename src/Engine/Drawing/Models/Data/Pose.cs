@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>The place of a model's node, relative to its parent.</summary>
+/// <summary>The transform of a model's node, relative to its parent.</summary>
 public record struct Pose(Vector3 Position, Quaternion Rotation, Vector3 Scale)
 {
     public static Pose Lerp(in Pose from, in Pose to, float t) =>

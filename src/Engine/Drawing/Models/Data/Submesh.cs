@@ -1,6 +1,4 @@
 namespace Corvella.Engine;
 
-/// <summary>
-/// The part of a mesh's indices that one material covers, with the number of its surface in the model.
-/// </summary>
+/// <summary>A part of a mesh with its own material. <c>Surface</c> is the material's index in the model.</summary>
 public readonly record struct Submesh(int FirstIndex, int IndexCount, int Surface = 0);

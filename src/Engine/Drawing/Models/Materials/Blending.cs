@@ -3,17 +3,15 @@ namespace Corvella.Engine;
 /// <summary>How a model's colour mixes with the picture behind it.</summary>
 public enum Blending
 {
-    /// <summary>Replaces the picture behind it, and hides everything that is drawn behind it later.</summary>
+    /// <summary>The model hides everything behind it, even what is drawn later.</summary>
     Solid,
 
-    /// <summary>
-    /// Lets the picture behind it shine through, and hides nothing, as glass and shadows do. Its colour is
-    /// premultiplied.
-    /// </summary>
+    /// <summary>The model is transparent, like glass or a shadow. Its colour is premultiplied.</summary>
     Sheer,
 
     /// <summary>
-    /// Erases the picture behind it by its opacity, so that the interface under the camera's picture is seen there.
+    /// The model makes the camera's picture transparent. The more opaque the model is, the more can be seen of the
+    /// interface behind the picture.
     /// </summary>
     Erasing,
 }

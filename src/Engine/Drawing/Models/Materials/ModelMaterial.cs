@@ -3,14 +3,10 @@ using System.Runtime.InteropServices;
 
 namespace Corvella.Engine;
 
-/// <summary>
-/// The look of a 3-D mesh: a shader, and the values of its uniforms by name. A uniform that isn't set is 0.
-/// </summary>
+/// <summary>The look of a 3-D mesh: a shader, and the values of its uniforms by name; 0 if not set.</summary>
 public sealed class ModelMaterial(Shader? shader)
 {
-    /// <summary>
-    /// The name of the property with the number of the stencil, from 1 to 255; see <see cref="MaskRole"/>.
-    /// </summary>
+    /// <summary>The property with the stencil's number, from 1 to 255; see <see cref="MaskRole"/>.</summary>
     public const string Stencil = "_Stencil";
 
     private List<MaterialProperty> properties = [];
@@ -24,14 +20,12 @@ public sealed class ModelMaterial(Shader? shader)
 
     public Blending Blending { get; init; }
 
-    /// <summary>
-    /// Materials with a lower order are drawn earlier, but solid ones always before sheer ones, and erasing ones last.
-    /// </summary>
+    /// <summary>Materials with the same <see cref="Blending"/> are drawn in this order, the lowest first.</summary>
     public int Order { get; set; }
 
     /// <summary>
-    /// Whether the material makes the stencil, or is cut by it. It makes the stencil only where no solid model is in
-    /// front of it.
+    /// Whether the material makes the stencil, or is cut by the stencil. Parts that are hidden by solid models don't
+    /// make a stencil.
     /// </summary>
     public MaskRole MaskRole { get; init; }
 
@@ -40,25 +34,23 @@ public sealed class ModelMaterial(Shader? shader)
 
     internal ReadOnlySpan<MaterialProperty> Properties => CollectionsMarshal.AsSpan(properties);
 
-    /// <summary>
-    /// Where in the world the texture has changed; null if that isn't known, or if there are several textures.
-    /// </summary>
+    /// <summary>The part of the world where the texture has changed; null if unknown or in several textures.</summary>
     internal Bounds? RepaintedAt
     {
         get
         {
             int textures = 0;
-            Bounds? place = null;
+            Bounds? changed = null;
             foreach (MaterialProperty property in properties)
             {
                 if (property.Texture is { } texture)
                 {
                     textures++;
-                    place = (texture as PixelTexture)?.ChangedAt;
+                    changed = (texture as PixelTexture)?.ChangedAt;
                 }
             }
 
-            return textures == 1 ? place : null;
+            return textures == 1 ? changed : null;
         }
     }
 
@@ -95,7 +87,8 @@ public sealed class ModelMaterial(Shader? shader)
     /// <summary>Sets a texture. Null counts as white.</summary>
     public ModelMaterial Set(string name, Texture? texture)
     {
-        if (Find(name) is not { IsTexture: true } known || known.Texture != texture)
+        bool isSame = Find(name) is { IsTexture: true } known && known.Texture == texture;
+        if (!isSame)
         {
             Put(new MaterialProperty(name, GroupSize: 0, Numbers: [], texture));
         }
@@ -131,12 +124,14 @@ public sealed class ModelMaterial(Shader? shader)
 
     private ModelMaterial Set(string name, int groupSize, ReadOnlySpan<float> numbers)
     {
-        if (Find(name) is not { } known || known.GroupSize != groupSize || known.Numbers.Length != numbers.Length)
+        MaterialProperty? known = Find(name);
+        if (known is null || known.GroupSize != groupSize || known.Numbers.Length != numbers.Length)
         {
             Put(new MaterialProperty(name, groupSize, numbers.ToArray()));
         }
         else if (!numbers.SequenceEqual(known.Numbers))
         {
+            // The array is used again, since some values change in every frame.
             numbers.CopyTo(known.Numbers);
             changes++;
         }

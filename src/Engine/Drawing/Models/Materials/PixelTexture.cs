@@ -9,28 +9,33 @@ public sealed class PixelTexture : Texture
     private PixelTexture(int width, int height, byte[] pixels)
         : base(width, height, () => pixels) => Pixels = pixels;
 
-    /// <summary>RGBA with a byte each. The first row is where a mesh's texture coordinate v is 0.</summary>
+    /// <summary>RGBA with a byte each. The first row is at the texture coordinate v = 0.</summary>
     public byte[] Pixels { get; }
 
     /// <summary>The version on the graphics card.</summary>
     internal int LoadedVersion { get; set; }
 
-    /// <summary>
-    /// Where in the world the changes are seen that aren't on the graphics card yet; null if that isn't known.
-    /// </summary>
+    /// <summary>The part of the world with all changes since <see cref="LoadedVersion"/>; null if unknown.</summary>
     internal Bounds? ChangedAt { get; private set; }
 
     /// <summary>Must be called after the pixels were changed, so that the next frame shows them.</summary>
     /// <param name="seenAt">
-    /// Where in the world the change is seen. The rest of a still picture then isn't drawn again.
+    /// The part of the world that shows the change. If possible, only this part is drawn again.
     /// </param>
     public void Apply(Bounds? seenAt = null)
     {
-        // Earlier changes that aren't on the graphics card yet still count.
-        ChangedAt = LoadedVersion != Version && seenAt is { } more ? ChangedAt?.With(more) : seenAt;
+        bool hasEarlierChanges = LoadedVersion != Version;
+        if (hasEarlierChanges && seenAt is { } area)
+        {
+            ChangedAt = ChangedAt?.With(area);
+        }
+        else
+        {
+            ChangedAt = seenAt;
+        }
+
         Version++;
     }
 
-    /// <summary>Frees the graphics card's memory of the texture.</summary>
     public void Release() => (Owner as GraphicsDevice)?.Unload(this);
 }
