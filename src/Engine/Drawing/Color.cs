@@ -21,6 +21,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
             throw new FormatException($"'{hex}' is not a colour like #EE3B3F or #EE3B3F80.");
         }
 
+        // Without an opacity, the colour is opaque.
         bits = digits.Length == 6 ? (bits << 8) | 0xFF : bits;
         return new Color(
             (bits >> 24) / 255f,

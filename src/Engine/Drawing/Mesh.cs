@@ -9,7 +9,7 @@ public sealed class Mesh
 
     public List<Vector3> Vertices { get; } = [];
 
-    /// <summary>The place of each vertex in the material's picture, 0..1 from the lower left.</summary>
+    /// <summary>The position of each vertex in the material's picture, 0..1 from the lower left.</summary>
     public List<Vector2> Uv { get; } = [];
 
     /// <summary>The colour of each vertex; empty if all are white.</summary>

@@ -22,15 +22,13 @@ public readonly record struct Rect(float Left, float Bottom, float Width, float 
 
     public bool Contains(Vector2 point) => point.X >= Left && point.X < Right && point.Y >= Bottom && point.Y < Top;
 
+    /// <summary>Returns the common area. Its width or height is 0 if there is none.</summary>
     public Rect Overlap(Rect other)
     {
         float left = Math.Max(Left, other.Left);
         float bottom = Math.Max(Bottom, other.Bottom);
-        return new Rect(
-            left,
-            bottom,
-            Math.Max(0, Math.Min(Right, other.Right) - left),
-            Math.Max(0, Math.Min(Top, other.Top) - bottom)
-        );
+        float right = Math.Min(Right, other.Right);
+        float top = Math.Min(Top, other.Top);
+        return new Rect(left, bottom, Math.Max(0, right - left), Math.Max(0, top - bottom));
     }
 }

@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A picture for the graphics card: premultiplied RGBA, row by row from the top. Its size is known at once. The pixels
-/// are read when it is first drawn, and freed once the card has them.
+/// A picture for the graphics card: premultiplied RGBA, row by row from the top. The pixels are read when the picture
+/// is first drawn, and freed once the card has them.
 /// </summary>
 public class Texture(int width, int height, Func<byte[]>? readPixels = null)
 {

@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// How the colours of a picture are changed when it is drawn. If it is additive, its light is added to the picture
-/// behind it.
+/// How the colours of a picture are changed when it is drawn. An additive picture is added to the colours behind it,
+/// like light.
 /// </summary>
 public readonly record struct Tint(Color Color, ColorAdjustment Adjustment, bool IsAdditive = false)
 {

@@ -15,9 +15,7 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         return MathF.Abs(slope) > 1e-8f && distance >= 0 ? distance : null;
     }
 
-    /// <summary>
-    /// Returns the distance to a triangle, or null if the ray misses it. The ray may hit it from either side.
-    /// </summary>
+    /// <summary>Returns the distance to a triangle, or null if the ray misses it (Möller–Trumbore algorithm).</summary>
     public float? HitTriangle(Vector3 a, Vector3 b, Vector3 c)
     {
         Vector3 ab = b - a;
@@ -34,14 +32,14 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
         Vector3 q = Vector3.Cross(toOrigin, ab);
         float v = Vector3.Dot(Direction, q) / determinant;
         float distance = Vector3.Dot(ac, q) / determinant;
-        return u >= 0 && v >= 0 && u + v <= 1 && distance >= 0 ? distance : null;
+        bool isInside = u >= 0 && v >= 0 && u + v <= 1;
+        return isInside && distance >= 0 ? distance : null;
     }
 
-    /// <summary>
-    /// Returns the distance to an upright box, or null if the ray misses it. From inside, the distance is 0.
-    /// </summary>
+    /// <summary>Returns the distance to an upright box, 0 from inside, or null if the ray misses it.</summary>
     public float? HitBox(Vector3 lowest, Vector3 highest)
     {
+        // The ray is inside the box where it is between the two sides on every axis.
         float enter = 0;
         float leave = float.PositiveInfinity;
         for (int axis = 0; axis < 3; axis++)
@@ -56,10 +54,10 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
                 continue;
             }
 
-            float one = (lowest[axis] - Origin[axis]) / Direction[axis];
-            float other = (highest[axis] - Origin[axis]) / Direction[axis];
-            enter = Math.Max(enter, Math.Min(one, other));
-            leave = Math.Min(leave, Math.Max(one, other));
+            float toLowSide = (lowest[axis] - Origin[axis]) / Direction[axis];
+            float toHighSide = (highest[axis] - Origin[axis]) / Direction[axis];
+            enter = Math.Max(enter, Math.Min(toLowSide, toHighSide));
+            leave = Math.Min(leave, Math.Max(toLowSide, toHighSide));
         }
 
         return enter <= leave ? enter : null;

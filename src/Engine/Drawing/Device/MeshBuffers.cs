@@ -16,21 +16,22 @@ internal sealed unsafe class MeshBuffers : IDisposable
         Use();
         fixed (ModelVertex* vertices = mesh.Vertices)
         {
-            vertexBuffer = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * sizeof(ModelVertex), false);
+            vertexBuffer = Rlgl.LoadVertexBuffer(vertices, mesh.Vertices.Length * sizeof(ModelVertex), dynamic: false);
         }
 
-        Gl.SetAttribute<ModelVertex>(0, 3, Gl.Float, 0);
-        Gl.SetAttribute<ModelVertex>(1, 3, Gl.Float, 12);
-        Gl.SetAttribute<ModelVertex>(2, 2, Gl.Float, 24);
-        Gl.SetAttribute<ModelVertex>(3, 4, Gl.UnsignedByte, 32);
+        // Position, normal, texture coordinates and colour.
+        Gl.SetAttribute<ModelVertex>(index: 0, count: 3, Gl.Float, offset: 0);
+        Gl.SetAttribute<ModelVertex>(index: 1, count: 3, Gl.Float, offset: 12);
+        Gl.SetAttribute<ModelVertex>(index: 2, count: 2, Gl.Float, offset: 24);
+        Gl.SetAttribute<ModelVertex>(index: 3, count: 4, Gl.UnsignedByte, offset: 32);
         fixed (int* indices = mesh.Indices)
         {
-            indexBuffer = Rlgl.LoadVertexBufferElement(indices, mesh.Indices.Length * sizeof(int), false);
+            indexBuffer = Rlgl.LoadVertexBufferElement(indices, mesh.Indices.Length * sizeof(int), dynamic: false);
         }
     }
 
-    /// <summary>Whether the mesh is no longer used.</summary>
-    public bool IsOrphan => !source.TryGetTarget(out _);
+    /// <summary>Whether the game no longer uses the mesh.</summary>
+    public bool IsUnused => !source.TryGetTarget(out _);
 
     public void Use() => Rlgl.EnableVertexArray(vertexArray);
 

@@ -3,37 +3,35 @@ using Raylib_cs;
 namespace Corvella.Engine;
 
 /// <summary>
-/// The framebuffer for the models in a render texture, with depth and stencil. It draws into the texture itself or, for
-/// smooth edges, into several samples for each pixel.
+/// The framebuffer for the models in a render texture, with depths and a stencil. For smooth edges, it draws into its
+/// own texture with several samples for each pixel.
 /// </summary>
 internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDisposable
 {
-    public const int SamplesOfPixel = 4;
+    public const int SamplesPerPixel = 4;
     private const int Depth24Stencil8 = 0x88F0;
 
     private readonly uint framebuffer = Rlgl.LoadFramebuffer();
     private bool hasColors;
     private bool hasDepths;
 
-    /// <summary>The graphics card's number for the texture of samples; 0 if there is none.</summary>
-    public uint Samples { get; private set; }
+    /// <summary>The number of the texture with the samples; 0 if there is none.</summary>
+    public uint SampleTexture { get; private set; }
+
+    /// <summary>Whether another texture can use the buffer. With samples, every one of the same size can.</summary>
+    public bool Fits(RenderTexture other) => isSmooth && (other.Width, other.Height) == (target.Width, target.Height);
 
     /// <summary>
-    /// Whether the buffer can be used for another render texture: one with samples fits every texture of the same size.
-    /// </summary>
-    public bool Serves(RenderTexture other) => isSmooth && (other.Width, other.Height) == (target.Width, target.Height);
-
-    /// <summary>
-    /// Allocates the memory for colours or, after that, for depths, which is slow without a graphics card. Returns
+    /// Allocates the memory for colours, and in the next call for depths. Each is slow without a graphics card. Returns
     /// false if the buffer already has both.
     /// </summary>
-    public bool TryToGrow()
+    public bool TryToAllocateMore()
     {
         if (!hasColors)
         {
-            Samples = isSmooth ? Gl.LoadSamples(SamplesOfPixel, target.Width, target.Height) : 0;
+            SampleTexture = isSmooth ? Gl.CreateSampleTexture(SamplesPerPixel, target.Width, target.Height) : 0;
             Rlgl.EnableFramebuffer(framebuffer);
-            Gl.AttachColors(isSmooth ? Samples : target.Handle, isSmooth);
+            Gl.AttachColors(isSmooth ? SampleTexture : target.Handle, isSmooth);
             hasColors = true;
             return true;
         }
@@ -50,7 +48,7 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
 
     public void Use()
     {
-        while (TryToGrow()) { }
+        while (TryToAllocateMore()) { }
 
         Rlgl.EnableFramebuffer(framebuffer);
         Rlgl.Viewport(0, 0, target.Width, target.Height);
@@ -60,17 +58,17 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
     {
         // This frees the depth buffer too.
         Rlgl.UnloadFramebuffer(framebuffer);
-        Rlgl.UnloadTexture(Samples);
+        Rlgl.UnloadTexture(SampleTexture);
     }
 
-    private void AddDepths() => AddDepths(framebuffer, target, isSmooth ? SamplesOfPixel : 0);
+    private void AddDepths() => AddDepths(framebuffer, target, isSmooth ? SamplesPerPixel : 0);
 
     /// <summary>Adds memory for depths and masks to a framebuffer. It is freed with the framebuffer.</summary>
     internal static void AddDepths(uint framebuffer, Texture target, int samples)
     {
         const FramebufferAttachTextureType Kind = FramebufferAttachTextureType.Renderbuffer;
         uint depths = Gl.LoadRenderbuffer(samples, Depth24Stencil8, target.Width, target.Height);
-        Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Depth, Kind, 0);
-        Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Stencil, Kind, 0);
+        Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Depth, Kind, mipLevel: 0);
+        Rlgl.FramebufferAttach(framebuffer, depths, FramebufferAttachType.Stencil, Kind, mipLevel: 0);
     }
 }

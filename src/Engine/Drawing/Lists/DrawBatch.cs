@@ -8,9 +8,7 @@ internal struct DrawBatch
     public int FirstIndex;
     public int IndexCount;
 
-    /// <summary>
-    /// Whether any vertex changes the picture's colours. If none does, a simpler shader draws the batch.
-    /// </summary>
+    /// <summary>Whether any picture has a <see cref="ColorAdjustment"/>. If not, a simpler shader is used.</summary>
     public bool IsAdjusted;
 
     /// <summary>The first and the last item of the batch, while the list is being built.</summary>

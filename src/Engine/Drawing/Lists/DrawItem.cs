@@ -1,7 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// The triangles that a renderer added in one call, with the number of the next item in the same batch.
+/// The triangles that a renderer added in one call. The items of a batch are a linked list: <c>Next</c> is the index of
+/// the next item, or -1.
 /// </summary>
 internal struct DrawItem
 {

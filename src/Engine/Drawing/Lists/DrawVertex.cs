@@ -10,13 +10,9 @@ internal struct DrawVertex
     public Vector3 Position;
     public Vector2 Uv;
 
-    /// <summary>
-    /// Premultiplied RGBA bytes. A colour with an opacity of 0 adds its light to the picture behind it.
-    /// </summary>
+    /// <summary>Premultiplied RGBA bytes. A colour with an opacity of 0 is added to the colours behind it.</summary>
     public uint Color;
 
-    /// <summary>
-    /// Four half floats: a <see cref="ColorAdjustment"/>, or the position and the softness of a letter's edge.
-    /// </summary>
+    /// <summary>Four half floats: a <see cref="ColorAdjustment"/>, or a letter's edge and its softness.</summary>
     public ulong Adjustment;
 }

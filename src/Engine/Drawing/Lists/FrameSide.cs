@@ -1,6 +1,9 @@
 namespace Corvella.Engine;
 
-/// <summary>The width or the height of a frame, and the picture's measures in the same direction.</summary>
+/// <summary>
+/// The width or the height of a frame, and the picture's lengths in the same direction. "Low" is left or down, "High"
+/// is right or up.
+/// </summary>
 internal readonly record struct FrameSide(
     float Start,
     float Length,

@@ -2,9 +2,7 @@ using System.Numerics;
 
 namespace Corvella.Engine;
 
-/// <summary>
-/// One draw call of a model: a submesh at its place, with its material and the material's present version.
-/// </summary>
+/// <summary>One draw call: a submesh at its position, with its material and the material's version.</summary>
 internal readonly record struct ModelDraw(
     ModelMesh Mesh,
     Submesh Submesh,

@@ -3,9 +3,8 @@ using System.Runtime.Intrinsics;
 
 namespace Corvella.Engine;
 
-/// <summary>
-/// The cells that something covers in a coarse grid over the screen (16 x 32), for a quick overlap test.
-/// </summary>
+/// <summary>A set of cells of a coarse grid over the screen. Items without a common cell don't overlap.</summary>
+/// <param name="Bits">A bit for each cell, row by row from the lower left. Each number contains four rows.</param>
 internal readonly record struct ScreenCells(Vector512<ulong> Bits)
 {
     public const int Count = Columns * Rows;
@@ -21,22 +20,26 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
         int lastColumn = Cell(right, Columns);
         int firstRow = Cell(bottom, Rows);
         int lastRow = Cell(top, Rows);
-        ulong row = ((1ul << (lastColumn + 1)) - 1) & ~((1ul << firstColumn) - 1);
+
+        // The covered columns, repeated in each of the four rows of a number.
+        ulong row = LowBits(lastColumn + 1) & ~LowBits(firstColumn);
         ulong fourRows = row * 0x0001_0001_0001_0001ul;
+
+        // In the first and the last number, perhaps not all four rows are covered.
         Span<ulong> words = stackalloc ulong[8];
         words.Clear();
         for (int word = firstRow / 4; word <= lastRow / 4; word++)
         {
-            int from = Math.Max(firstRow - (word * 4), 0) * Columns;
-            int to = Math.Min(lastRow + 1 - (word * 4), 4) * Columns;
-            ulong rows = (to == 64 ? ulong.MaxValue : (1ul << to) - 1) & ~((1ul << from) - 1);
-            words[word] = fourRows & rows;
+            int firstBit = Math.Max(firstRow - (word * 4), 0) * Columns;
+            int endBit = Math.Min(lastRow + 1 - (word * 4), 4) * Columns;
+            ulong coveredRows = LowBits(endBit) & ~LowBits(firstBit);
+            words[word] = fourRows & coveredRows;
         }
 
         return new ScreenCells(Vector512.Create<ulong>(words));
     }
 
-    /// <summary>Returns the part of the screen in which two lists of hashes for its cells differ.</summary>
+    /// <summary>Returns the part of the screen where two lists have different hashes.</summary>
     public static Rect WhereDifferent(ReadOnlySpan<ulong> one, ReadOnlySpan<ulong> other, Rect screen)
     {
         Vector2 low = new(Columns, Rows);
@@ -51,34 +54,42 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
             }
         }
 
-        // Whole pixels, and one more on every side because of the rounding.
+        // Round to whole pixels, and add one pixel on every side for the rounding errors.
         Vector2 size = screen.Size / new Vector2(Columns, Rows);
         low = Vector2.Truncate(low * size) - Vector2.One;
         high = Vector2.Truncate(high * size) + new Vector2(2);
         return new Rect(screen.Left + low.X, screen.Bottom + low.Y, high.X - low.X, high.Y - low.Y).Overlap(screen);
     }
 
-    /// <summary>Mixes a number into the hashes of the covered cells.</summary>
-    public void AddTo(Span<ulong> numbers, ulong added)
+    /// <summary>Adds a number to the hashes of the covered cells.</summary>
+    public void AddTo(Span<ulong> hashes, ulong added)
     {
         for (int word = 0; word < Vector512<ulong>.Count; word++)
         {
-            for (ulong left = Bits[word]; left != 0; left &= left - 1)
+            ulong bitsLeft = Bits[word];
+            while (bitsLeft != 0)
             {
-                ref ulong number = ref numbers[(word * 64) + BitOperations.TrailingZeroCount(left)];
-                number = Mix(number, added);
+                int bit = BitOperations.TrailingZeroCount(bitsLeft);
+                ref ulong hash = ref hashes[(word * 64) + bit];
+                hash = Mix(hash, added);
+
+                // Clears the lowest bit.
+                bitsLeft &= bitsLeft - 1;
             }
         }
     }
 
-    /// <summary>Returns the hash of a hash and the next number. Their order matters.</summary>
-    public static ulong Mix(ulong sum, ulong next) =>
-        (BitOperations.RotateLeft(sum, 23) ^ next) * 0x9E37_79B9_7F4A_7C15;
+    /// <summary>Adds the next number to a hash. The order of the numbers matters.</summary>
+    public static ulong Mix(ulong hash, ulong next) =>
+        (BitOperations.RotateLeft(hash, 23) ^ next) * 0x9E37_79B9_7F4A_7C15;
 
     public bool Meets(in ScreenCells other) => (Bits & other.Bits) != Vector512<ulong>.Zero;
 
     public ScreenCells With(in ScreenCells other) => new(Bits | other.Bits);
 
+    /// <summary>Returns the column or row of a clip coordinate, or the nearest one if it is off the screen.</summary>
     private static int Cell(float clip, int count) =>
         float.IsNaN(clip) ? 0 : (int)Math.Clamp((clip + 1) / 2 * count, 0, count - 1);
+
+    private static ulong LowBits(int count) => count == 64 ? ulong.MaxValue : (1ul << count) - 1;
 }

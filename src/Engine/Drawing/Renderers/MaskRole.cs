@@ -1,8 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>
-/// Whether a renderer makes a stencil, or is shown only inside or outside the stencils drawn before it.
-/// </summary>
+/// <summary>Whether a renderer makes a stencil, or is shown only inside or outside earlier stencils.</summary>
 public enum MaskRole
 {
     None,

@@ -1,6 +1,6 @@
 namespace Corvella.Engine;
 
-/// <summary>Shows a mesh at its object's place, covered by a material.</summary>
+/// <summary>Shows a mesh at its object's position, covered by a material.</summary>
 public sealed class MeshRenderer : Renderer
 {
     public Mesh? Mesh { get; set; }

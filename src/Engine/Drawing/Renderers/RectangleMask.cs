@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// Hides the parts of its object and its children that are outside a rectangle, for lists that scroll. The rectangle is
-/// always upright in the window, even if a parent is turned.
+/// Hides everything outside a rectangle, on its object and the object's children. Lists that scroll need this. The
+/// rectangle is always upright in the window, even if a parent is turned.
 /// </summary>
 public sealed class RectangleMask : Component
 {

@@ -1,8 +1,8 @@
 namespace Corvella.Engine;
 
 /// <summary>
-/// A visible component. Renderers are sorted by layer, then by order, then by their place in the tree; the last one is
-/// on top.
+/// A visible component. Renderers are sorted by layer, then by order, then by their position in the tree. The last one
+/// is on top.
 /// </summary>
 public abstract class Renderer : Component
 {
@@ -30,11 +30,11 @@ public abstract class Renderer : Component
     /// </summary>
     protected internal abstract void Draw(DrawList list);
 
-    private void Resort(ref int place, int value)
+    private void Resort(ref int key, int value)
     {
-        if (place != value)
+        if (key != value)
         {
-            place = value;
+            key = value;
             if (IsRunning)
             {
                 Host.Current.Scenes.OrderVersion++;

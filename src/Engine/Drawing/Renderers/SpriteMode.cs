@@ -3,9 +3,7 @@ namespace Corvella.Engine;
 /// <summary>How a sprite fills a frame of another size.</summary>
 public enum SpriteMode
 {
-    /// <summary>
-    /// The borders keep their width, and the middle is stretched. Without borders, the whole sprite is stretched.
-    /// </summary>
+    /// <summary>The middle is stretched between the borders or, without borders, the whole sprite.</summary>
     Stretched,
 
     /// <summary>Borders and middle are repeated at their own size.</summary>

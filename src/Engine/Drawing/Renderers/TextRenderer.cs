@@ -1,8 +1,8 @@
+using System.Numerics;
+
 namespace Corvella.Engine;
 
-/// <summary>
-/// Shows a text at its object's place. Its measures are in canvas units; 100 of them are one world unit.
-/// </summary>
+/// <summary>Shows a text at its object's position. 100 canvas units of the text are one world unit.</summary>
 public sealed class TextRenderer : Renderer
 {
     private readonly TextLayout layout = new();
@@ -27,7 +27,8 @@ public sealed class TextRenderer : Renderer
         if (Color.A > 0)
         {
             const float Unit = 1 / Sprite.UnitsPerWorldUnit;
-            list.Draw(layout, System.Numerics.Matrix4x4.CreateScale(Unit, Unit, 1) * Object.WorldMatrix, Color);
+            Matrix4x4 transform = Matrix4x4.CreateScale(Unit, Unit, 1) * Object.WorldMatrix;
+            list.Draw(layout, transform, Color);
         }
     }
 }
