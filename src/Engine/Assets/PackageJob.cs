@@ -3,7 +3,7 @@ namespace Corvella.Engine;
 /// <summary>Downloads and unpacks a package. The caller repeats <see cref="Step"/> until it returns false.</summary>
 public sealed class PackageJob
 {
-    private const float SecondsForDownload = 300;
+    private const float MaxDownloadSeconds = 300;
 
     private readonly PackageCache cache;
     private readonly string target;
@@ -16,15 +16,17 @@ public sealed class PackageJob
         target = cache.FolderOf(address);
         if (Directory.Exists(target))
         {
+            // The package was already downloaded.
             unpacking = Task.CompletedTask;
         }
         else if (Uri.TryCreate(address, UriKind.Absolute, out Uri? uri) && uri is { IsFile: true, IsUnc: false })
         {
+            // The package is a file on this computer.
             unpacking = Task.Run(() => cache.Unpack(File.OpenRead(uri.LocalPath), target));
         }
         else
         {
-            HttpCall call = new(address) { TimeLimit = SecondsForDownload, SizeLimit = cache.SizeLimit };
+            HttpCall call = new(address) { TimeLimit = MaxDownloadSeconds, SizeLimit = cache.SizeLimit };
             download = Host.Current.Network.Send(call);
         }
     }
@@ -41,7 +43,7 @@ public sealed class PackageJob
     {
         if (download is not null)
         {
-            Follow(download);
+            CheckDownload(download);
         }
 
         if (unpacking is { IsCompleted: true })
@@ -54,7 +56,7 @@ public sealed class PackageJob
         return download is not null || unpacking is not null;
     }
 
-    private void Follow(HttpJob job)
+    private void CheckDownload(HttpJob job)
     {
         Progress = job.Progress;
         if (!job.IsDone)

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// A picture in the picture index: its place on a page, in pixels from the top left, and its measures in canvas units.
+/// A picture in the picture index. Its rectangle on the page is in pixels from the top left. All other lengths are in
+/// canvas units.
 /// </summary>
 /// <param name="Name">The picture's path in the art folder, without extension.</param>
 /// <param name="Page">The number of the page in the index.</param>
@@ -14,9 +15,7 @@ namespace Corvella.Engine;
 /// <param name="Pivot">
 /// The point of the picture that is drawn at the object's position, 0..1 from the lower left.
 /// </param>
-/// <param name="Border">
-/// The edges that keep their size when the picture is stretched; all 0 if the whole picture stretches.
-/// </param>
+/// <param name="Border">The edges that keep their size when the picture is stretched; all 0 if there are none.</param>
 public readonly record struct PictureEntry(
     string Name,
     int Page,

@@ -22,7 +22,14 @@ public sealed class SpriteAtlas
             return known;
         }
 
-        return index.TryFind(name, out PictureEntry picture) ? sprites[name] = ToSprite(picture) : null;
+        if (!index.TryFind(name, out PictureEntry picture))
+        {
+            return null;
+        }
+
+        Sprite sprite = ToSprite(picture);
+        sprites[name] = sprite;
+        return sprite;
     }
 
     /// <summary>Frees the memory of all pages.</summary>

@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads how many things the player is given. Refuses a number below 0, which would take them away.</summary>
+/// <summary>Reads how many things the player gets. Refuses a number below 0: the player would lose things.</summary>
 public sealed class AmountConverter : JsonConverter<int>
 {
     public override int Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

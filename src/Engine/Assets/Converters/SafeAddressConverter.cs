@@ -3,11 +3,14 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads the address of a server. Refuses an address that the game would never call.</summary>
+/// <summary>Reads the address of a server. Refuses an address that isn't safe.</summary>
 public sealed class SafeAddressConverter : JsonConverter<string>
 {
-    public override string? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options) =>
-        WebAddress.IsSafe(reader.GetString()) ? reader.GetString() : throw new JsonException($"{WebAddress.Rule}.");
+    public override string? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)
+    {
+        string? address = reader.GetString();
+        return WebAddress.IsSafe(address) ? address : throw new JsonException($"{WebAddress.Rule}.");
+    }
 
     public override void Write(Utf8JsonWriter writer, string value, JsonSerializerOptions options) =>
         writer.WriteStringValue(value);
