@@ -38,11 +38,15 @@ public sealed class GameClock
     public DateTime Now => wall.GetLocalNow().DateTime;
 
     /// <summary>
-    /// Returns the time between two values of <see cref="Now"/>, given in ticks. It is right even if summer time began
-    /// or ended in between.
+    /// Returns the time between two values of <see cref="Now"/>, given in ticks. The result is right even if summer
+    /// time began or ended in between.
     /// </summary>
-    public TimeSpan Between(long from, long to) =>
-        TimeSpan.FromTicks(long.CreateSaturating(UtcTicks(to) - UtcTicks(from)));
+    public TimeSpan Between(long from, long to)
+    {
+        // Times from a damaged save may be any numbers, and their difference may be too large for a long.
+        Int128 ticks = UtcTicks(to) - UtcTicks(from);
+        return TimeSpan.FromTicks(long.CreateSaturating(ticks));
+    }
 
     internal void Advance()
     {
@@ -54,15 +58,15 @@ public sealed class GameClock
     private Int128 UtcTicks(long localTicks) => (Int128)localTicks - OffsetAt(localTicks).Ticks;
 
     /// <summary>
-    /// Returns the time zone's offset at a local time. When summer time ends, clocks show the same hour twice. A time
-    /// in this hour belongs to the second one, unless that is still in the future.
+    /// Returns the time zone's offset at a local time. When summer time ends, clocks show the same hour twice. Then the
+    /// second time is meant, unless it is still in the future.
     /// </summary>
     private TimeSpan OffsetAt(long localTicks)
     {
         DateTime time = new(Math.Clamp(localTicks, 0, DateTime.MaxValue.Ticks));
         TimeZoneInfo zone = wall.LocalTimeZone;
-        return zone.IsAmbiguousTime(time) && time - zone.GetUtcOffset(time) > UtcNow
-            ? zone.GetAmbiguousTimeOffsets(time).Max()
-            : zone.GetUtcOffset(time);
+        TimeSpan offset = zone.GetUtcOffset(time);
+        bool isStillSummerTime = zone.IsAmbiguousTime(time) && time - offset > UtcNow;
+        return isStillSummerTime ? zone.GetAmbiguousTimeOffsets(time).Max() : offset;
     }
 }

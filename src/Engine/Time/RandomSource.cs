@@ -8,9 +8,7 @@ public sealed class RandomSource
 
     public RandomSource(int seed) => Seed = seed;
 
-    /// <summary>
-    /// The last seed that was set. Setting a seed, even the same, starts its sequence from the beginning.
-    /// </summary>
+    /// <summary>The last seed that was set. Setting it, even to the same value, starts a sequence again.</summary>
     public int Seed
     {
         get => seed;
@@ -25,15 +23,28 @@ public sealed class RandomSource
     /// <summary>
     /// Returns a whole number of at least <paramref name="min"/> and below <paramref name="maxExcluded"/>.
     /// </summary>
-    public int Range(int min, int maxExcluded) =>
-        maxExcluded <= min ? min : (int)(min + (long)(((ulong)Next() * (ulong)((long)maxExcluded - min)) >> 32));
+    public int Range(int min, int maxExcluded)
+    {
+        if (maxExcluded <= min)
+        {
+            return min;
+        }
 
-    /// <summary>Returns a number between the two, which are both possible.</summary>
-    public float Range(float min, float maxIncluded) => min + ((maxIncluded - min) * ((Next() >> 8) / (float)0xFFFFFF));
+        // The random bits divided by 2^32 are a fraction below 1, by which the length of the range is multiplied.
+        ulong length = (ulong)((long)maxExcluded - min);
+        ulong offset = (Next() * length) >> 32;
+        return (int)(min + (long)offset);
+    }
 
-    /// <summary>
-    /// Returns the next 32 random bits. A constant is added to the state, and the bits of the sum are mixed.
-    /// </summary>
+    /// <summary>Returns a number between the two limits, or one of the limits itself.</summary>
+    public float Range(float min, float maxIncluded)
+    {
+        // A float has space for 24 random bits.
+        float fraction = (Next() >> 8) / (float)0xFFFFFF;
+        return min + ((maxIncluded - min) * fraction);
+    }
+
+    /// <summary>Returns the next 32 random bits, with the SplitMix64 algorithm.</summary>
     private uint Next()
     {
         state += 0x9E3779B97F4A7C15;

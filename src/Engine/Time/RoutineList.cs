@@ -2,9 +2,7 @@ using System.Collections;
 
 namespace Corvella.Engine;
 
-/// <summary>
-/// Routines of components. The host continues each once a step, until it ends or its component is destroyed.
-/// </summary>
+/// <summary>The components' running routines. Each continues in each step, unless its component is destroyed.</summary>
 public sealed class RoutineList
 {
     private readonly List<(Component Owner, IEnumerator Routine)> running = [];
@@ -13,6 +11,7 @@ public sealed class RoutineList
 
     internal void Step()
     {
+        // A routine may start others, which are added to the list. They begin in the next step.
         int count = running.Count;
         for (int i = 0; i < count; i++)
         {
