@@ -50,7 +50,7 @@ public sealed class GameServer : IAsyncDisposable
             IEnumerable<EndpointDataSource> sources = ((IEndpointRouteBuilder)web).DataSources;
             foreach (RouteEndpoint endpoint in sources.SelectMany(static source => source.Endpoints))
             {
-                // The fallback accepts all methods.
+                // The fallback accepts all methods. The tests need only one.
                 IHttpMethodMetadata? metadata = endpoint.Metadata.GetMetadata<IHttpMethodMetadata>();
                 string path = $"/{endpoint.RoutePattern.RawText!.TrimStart('/')}";
                 foreach (string method in metadata?.HttpMethods ?? ["POST"])

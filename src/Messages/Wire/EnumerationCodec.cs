@@ -14,7 +14,7 @@ internal static class EnumerationCodec
             throw new InvalidMessageException($"{(int)value} is no value of {type.Name}");
         }
 
-        const byte Tag = Field << 3 | (int)WireType.Varint;
+        const byte Tag = (Field << 3) | (int)WireType.Varint;
         destination.WriteByte(Tag);
         destination.WriteByte((byte)(int)value);
     }

@@ -45,7 +45,8 @@ internal static class MessageCheck
         }
         catch (ProtoException error) when (error is not InvalidMessageException)
         {
-            string field = member?.Name ?? (reader.Field == 0 ? "the first field" : $"field {reader.Field}");
+            string unknownField = reader.Field == 0 ? "the first field" : $"field {reader.Field}";
+            string field = member?.Name ?? unknownField;
             throw new InvalidMessageException($"{shape.Name}.{field}: {error.Message}", error);
         }
 
@@ -90,7 +91,7 @@ internal static class MessageCheck
         }
     }
 
-    /// <summary>The library converts between float and double.</summary>
+    /// <summary>Whether the library can read the value. It converts between float and double.</summary>
     private static bool Fits(WireType wireType, MessageMember member) =>
         wireType == member.WireType
         || (member.Kind == MemberKind.Float && wireType == WireType.Fixed64)

@@ -64,7 +64,7 @@ internal static class PackedRuns
     }
 
     private static void WriteTag(ArrayBufferWriter<byte> target, int field, WireType wireType) =>
-        WriteVarint(target, (ulong)(uint)field << 3 | (uint)wireType);
+        WriteVarint(target, ((ulong)(uint)field << 3) | (uint)wireType);
 
     private static void WriteVarint(ArrayBufferWriter<byte> target, ulong value)
     {

@@ -4,8 +4,8 @@ using Microsoft.AspNetCore.Connections;
 namespace Corvella.Server;
 
 /// <summary>
-/// Limits how many connections are open at once. Other callers wait in the system's queue. The web server also has a
-/// limit, but accepts excess connections before it closes them. Many at once would use up the open files.
+/// Limits how many connections are open at once. Other callers wait in the system's queue. The web server's own limit
+/// isn't enough, because it accepts excess connections before it closes them.
 /// </summary>
 /// <param name="sockets">Creates the listeners that accept the connections.</param>
 /// <param name="maxCount">How many connections can be open at once.</param>

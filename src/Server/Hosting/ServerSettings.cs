@@ -165,7 +165,7 @@ public sealed class ServerSettings
             : Directory.CreateDirectory(path, OnlyForOwner);
     }
 
-    /// <summary>Returns how many files the server may open. Only Linux may allow too few.</summary>
+    /// <summary>Returns how many files the server may open. Other systems than Linux allow enough.</summary>
     private static int MaxOpenFiles()
     {
         const string Limits = "/proc/self/limits";

@@ -12,9 +12,7 @@ public sealed class GamePaymentApi(PaymentServers servers, string authKey)
     private const int SignError = 1099;
     private const int CommonErrorCode = 20001;
 
-    /// <summary>
-    /// After this error, the game stops asking about an order. The code alone could also mean a wrong clock.
-    /// </summary>
+    /// <summary>The error that tells the game that the server has no such order.</summary>
     private const string UnknownOrder = "unknown_order";
 
     public void Map(IEndpointRouteBuilder web)

@@ -101,7 +101,7 @@ public sealed class PaymentCentre(PaymentServers servers, string appKey, string 
     /// <summary>Creates an order. If the game repeats a request that got no reply, returns the first order.</summary>
     private async Task<Order> Open(string channel, SignedFields fields)
     {
-        // Throws if the server takes no payments.
+        // This throws an exception if the server takes no payments.
         _ = servers.Provider;
 
         bool isInDollars = fields["currency"] == "USD";

@@ -172,7 +172,7 @@ public sealed partial class VxServerRequestsBackend
             if (isTimedOut)
             {
                 log.Info("TIMEOUT");
-                Fail(errorMessage);
+                status = RequestStatus.Error;
                 return;
             }
 
@@ -183,7 +183,7 @@ public sealed partial class VxServerRequestsBackend
         }
 
         /// <summary>
-        /// Shortens an error page for the log. Ends before the first parameter, which may contain the player's id.
+        /// Shortens an error page for the log. Ends before the first "=" or "%", since the player's id may follow.
         /// Replaces control characters, which could change the terminal.
         /// </summary>
         private static string ForLog(string reply) =>

@@ -28,10 +28,7 @@ public sealed partial class VxServerRequestsBackend
         /// <summary>Called just before the request is sent. The player's id is known then.</summary>
         public Action<CloudSyncRequest>? onSending;
 
-        /// <summary>
-        /// Whether another request has replaced this one. Then this one isn't sent any more, because its progress is
-        /// older.
-        /// </summary>
+        /// <summary>Whether the sync no longer waits for this request. It isn't sent any more then.</summary>
         public bool isGivenUp;
 
         public int snapshotId { get; set; } = -1;

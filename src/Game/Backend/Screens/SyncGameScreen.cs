@@ -48,7 +48,7 @@ public sealed partial class SyncGameScreen : Component
     /// <summary>Starts a sync. Returns a function that tells whether the sync is over.</summary>
     private static Func<bool> StartSync()
     {
-        // This changes a save. So the sync checks all saves, and also uploads earlier progress.
+        // This writes a save, which makes the sync check all saves for progress.
         VxPlayerSettings.instance.canCloudSync = true;
         if (VxSnapshotCloudSync.active is not { } sync)
         {

@@ -30,20 +30,20 @@ public sealed class AccountChange(string facebookId, string appleId)
             }
         }
 
-        IdRequest who = new() { fbIdForApp = IdRequest.NameOf(facebookId, appleId) };
-        yield return Backend.DoExecuteRequest(who, null);
-        if (!who.isSuccess)
+        IdRequest idRequest = new() { fbIdForApp = IdRequest.NameOf(facebookId, appleId) };
+        yield return Backend.DoExecuteRequest(idRequest, null);
+        if (!idRequest.isSuccess)
         {
             yield break;
         }
 
-        GetCloudSyncDataRequest saves = new() { pid = who.response!.pid! };
+        GetCloudSyncDataRequest saves = new() { pid = idRequest.response!.pid! };
         if (sync is not null)
         {
             yield return Backend.DoExecuteNonceRequest(saves, null);
         }
 
-        // A damaged reply may read as if the account was new. It would then get the former player's progress.
+        // A damaged reply may look as if the account had no saves. So ask again.
         if (saves.response is { snapshotGUID: "" })
         {
             yield return Backend.DoExecuteNonceRequest(saves, null);
@@ -63,7 +63,7 @@ public sealed class AccountChange(string facebookId, string appleId)
         Player.Model.applePlayerId = appleId;
         Player.canCloudSync = true;
 
-        // This has to happen in the same step, so that no reply for the former player is taken for the new one's.
+        // In the same step, forget all replies for the former player.
         Backend.ResetCache();
         Backend.cachedPlayerId = pid;
     }

@@ -5,7 +5,7 @@ public static class CreditCard
 {
     private const string Alphabet = "0123456789+/abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>An odd number, so that each symbol is replaced by a different one.</summary>
+    /// <summary>Odd, so that no two of the 64 symbols get the same replacement.</summary>
     private const int Multiplier = 27;
     private const int Addend = 11;
 

@@ -13,8 +13,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     private Commodity commodity = new();
 
     /// <summary>
-    /// The order that the player waits for. After a press on "Confirm", these are the pack's earlier orders, one by
-    /// one, and then the order to charge.
+    /// The order that the player waits for. After a press on "Confirm", first each earlier order of the pack, and then
+    /// the order to charge.
     /// </summary>
     private PendingOrder? order;
 
@@ -178,7 +178,8 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
         // If the card may have been charged for an earlier order, send that order again. An order is charged only once.
         PendingOrder? earlier = orders.FindToSendAgain(commodity);
-        request.HasLostAnswer = earlier is not null;
+        bool mayBeCharged = earlier is not null;
+        request.HasLostAnswer = mayBeCharged;
         PendingOrder launched = earlier ?? CreateOrder();
         order = launched;
 

@@ -22,7 +22,7 @@ internal static class PaymentField
         UiBox lineBox = UiBox.Fill(left: 40, bottom: 0, right: 96, top: 0);
         SceneObject line = Ui.Node("Line", lineBox, field.Label, hint, caret);
 
-        // This adds the field to its object.
+        // The new node stays reachable as field.Object.
         _ = Ui.Node("Field " + placeholder, box, field, new Image("ui/field"), line);
         return field;
     }

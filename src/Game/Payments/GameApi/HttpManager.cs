@@ -3,8 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// Sends requests to the game-payment API. Each result becomes a <see cref="Response"/>, also an error. Its code
-/// decides whether the request's handler is called.
+/// Sends requests to the game-payment API. Turns each reply or error into a <see cref="Response"/>, whose code decides
+/// whether the request's handler is called.
 /// </summary>
 public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
 {

@@ -18,8 +18,8 @@ public static partial class HelperFuncs
     }
 
     /// <summary>
-    /// Rounds to one decimal. Rounds to a whole number if the decimals, read as a whole number, are less than
-    /// <paramref name="minerror"/>. The decimals of 4.05 are 5.
+    /// Rounds to one decimal, or to a whole number if the digits after the point (5 for 4.05) are less than
+    /// <paramref name="minerror"/>.
     /// </summary>
     public static string AutoDoubleCash(double cash, int minerror)
     {

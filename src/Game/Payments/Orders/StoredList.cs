@@ -5,7 +5,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Payments;
 
-/// <summary>A list in a file of this installation. The cloud sync doesn't change it.</summary>
+/// <summary>A list that is saved only on this computer.</summary>
 public sealed class StoredList<T>(string fileName)
     where T : class
 {
@@ -13,7 +13,7 @@ public sealed class StoredList<T>(string fileName)
 
     public void Save() => VxFileIO.instance.Write(fileName, JsonHelper.ToJson(Items));
 
-    /// <summary>`VxFileIO` saves two copies. Loads the list from the first that can be read.</summary>
+    /// <summary>Loads the list from the preferences, or else from its file. `VxFileIO` writes to both.</summary>
     private List<T> Load() =>
         Read(() => Host.Current.Preferences.Get(fileName))
         ?? Read(() => Host.Current.Data.Read(fileName) is { } file ? Encoding.UTF8.GetString(file) : null)

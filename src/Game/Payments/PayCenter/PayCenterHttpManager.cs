@@ -30,7 +30,8 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
             bool isSentAgain = request.TryRetime(TimeOfRefusal(request, answer, text));
             if (isSentAgain)
             {
-                request.HasLostAnswer |= !request.IsRefused(answer);
+                bool mayBeAccepted = !request.IsRefused(answer);
+                request.HasLostAnswer |= mayBeAccepted;
                 return false;
             }
         }

@@ -63,7 +63,7 @@ public abstract class PayCenterRequest : PaymentRequest
         bool hasErrorCode = reply.error is { error_code: not 0 };
         int? httpStatus = Job?.Reply?.StatusCode;
 
-        // Request timeout, conflict, too early, and too many requests.
+        // These codes mean "request timeout", "conflict", "too early" and "too many requests".
         bool isUncertain = httpStatus is 408 or 409 or 425 or 429;
         bool isRefusedByStatus = httpStatus is >= 400 and < 500 && !isUncertain;
         return hasErrorCode || isRefusedByStatus;

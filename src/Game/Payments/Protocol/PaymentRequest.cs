@@ -97,7 +97,7 @@ public abstract class PaymentRequest(string path)
     /// </summary>
     internal bool TryRetime(long? serverTime)
     {
-        // Payment required, not found, or gone.
+        // These codes mean "payment required", "not found" and "gone".
         bool hasOtherReason = Job is { Reply.StatusCode: 402 or 404 or 410 };
         bool isForgotten = Params.Count == 0;
         if (IsRetimed || hasOtherReason || isForgotten)
@@ -116,10 +116,7 @@ public abstract class PaymentRequest(string path)
         return isTimeWrong;
     }
 
-    /// <summary>
-    /// Uses the server's time for later requests too. Called only after the server has accepted this time, which may
-    /// come from a proxy with a wrong clock.
-    /// </summary>
+    /// <summary>Uses the server's time for later requests too. Called when the server has accepted it.</summary>
     internal void KeepTime()
     {
         if (IsRetimed)

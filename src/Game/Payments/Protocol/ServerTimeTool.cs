@@ -7,7 +7,7 @@ public static class ServerTimeTool
 {
     private const int SecondsPerYear = 365 * 24 * 3600;
 
-    /// <summary>Later times are ignored. A year later, they wouldn't fit into an int.</summary>
+    /// <summary>Later times are ignored, so that the clock can go on for a year and still fits into an int.</summary>
     private const int MaxServerTime = int.MaxValue - SecondsPerYear;
 
     /// <summary>In seconds. A smaller difference may come from a slow reply.</summary>

@@ -31,10 +31,7 @@ public sealed class PaymentNotice : PaymentScreen<PaymentNotice>
 
     protected override int SortingOrder => 4;
 
-    /// <summary>
-    /// Returns the notice for an earlier payment. It names the amount, because the player may be making another
-    /// payment.
-    /// </summary>
+    /// <summary>Returns the notice that an earlier payment was declined.</summary>
     public static string DeclinedLater(double amount) =>
         $"Your payment of ${HelperFuncs.AutoDoubleCash(amount)} was declined.";
 

@@ -25,7 +25,7 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
     private int syncCountForMinute;
 
     /// <summary>Whether the next sync is already planned.</summary>
-    private bool isInSync;
+    private bool isSyncPlanned;
 
     public VxCloudSyncFileIOSync() => syncFileIO = new VxCloudSyncFileIO(this);
 
@@ -65,22 +65,24 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
 
     public void SyncWithDelay()
     {
-        if (isInSync)
+        if (isSyncPlanned)
         {
             return;
         }
 
-        isInSync = true;
+        isSyncPlanned = true;
         syncCountForMinute++;
         DateTime now = Host.Current.Clock.Now;
         if (cloudSyncStartTime + RateWindow < now)
         {
-            (syncCountForMinute, cloudSyncStartTime) = (0, now);
+            syncCountForMinute = 0;
+            cloudSyncStartTime = now;
         }
 
         ConfigBase config = ConfigBase.instance;
         bool isTooOften = syncCountForMinute >= config.maxSyncFrequency;
-        Run(SyncAfter(isTooOften ? (cloudSyncStartTime + RateWindow - now).TotalSeconds : config.cloudSyncTimeDelay));
+        double secondsToNextWindow = (cloudSyncStartTime + RateWindow - now).TotalSeconds;
+        Run(SyncAfter(isTooOften ? secondsToNextWindow : config.cloudSyncTimeDelay));
     }
 
     public override void synchronize()
@@ -130,18 +132,14 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
         }
 
         synchronize();
-        isInSync = false;
+        isSyncPlanned = false;
     }
 
     private CloudSyncData StagedChanges()
     {
         VxDebug.DebugLog("changes list");
         CloudSyncData changes = new();
-        foreach (
-            CloudSyncFileInfo info in files.Where(static info =>
-                info.serverState is null || info.localGuid != info.serverState.guid
-            )
-        )
+        foreach (CloudSyncFileInfo info in files.Where(IsChanged))
         {
             // A file that can't be read is uploaded later: an empty upload would overwrite the server's good copy.
             if (syncFileIO.ReadForUpload(info.filename ?? "") is { } content)
@@ -152,7 +150,7 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
                     {
                         key = info.filename,
                         guid = info.localGuid,
-                        revision = (info.serverState?.revision + 1) ?? 0,
+                        revision = info.serverState is { } stored ? stored.revision + 1 : 0,
                         data = Convert.ToBase64String(content),
                     }
                 );
@@ -161,6 +159,9 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
 
         return changes;
     }
+
+    private static bool IsChanged(CloudSyncFileInfo info) =>
+        info.serverState is null || info.localGuid != info.serverState.guid;
 
     private void Note(CloudSyncFile file, CloudSyncData? uploaded)
     {
@@ -179,8 +180,10 @@ public sealed partial class VxCloudSyncFileIOSync : VxFileIOCloudSync
         }
 
         bool isOurs = uploaded.GetFile(file.key) is { } sent && sent.guid == file.guid;
-        info.isInConflict = !isOurs && (info.serverState is null || info.serverState.guid != file.guid);
-        (info.previousServerState, info.serverState) = (info.serverState, file);
+        bool isKnown = info.serverState is { } known && known.guid == file.guid;
+        info.isInConflict = !isOurs && !isKnown;
+        info.previousServerState = info.serverState;
+        info.serverState = file;
     }
 
     private CloudSyncFileInfo? InfoOf(string name) => files.Find(info => info.filename == name);
