@@ -11,6 +11,6 @@ public sealed record AnimatorState(string Name, float Duration, Action<float>? P
     /// <summary>The argument of <see cref="Animator.SetTrigger"/> that starts this state.</summary>
     public string? Trigger { get; init; }
 
-    /// <summary>Frames per second. Converts a frame number of the movement to a time.</summary>
+    /// <summary>Frames per second, to convert a frame number of the movement to a time.</summary>
     public float FrameRate { get; init; } = 30;
 }

@@ -3,7 +3,7 @@ namespace Corvella.Engine;
 /// <summary>A smooth curve through key points. Before the first and after the last, its value is constant.</summary>
 public sealed class Curve(params CurveKey[] keys)
 {
-    // A key's time and value, and the slopes before and after it.
+    // Each key has a time, a value, and the slopes before and after it.
     public static readonly Curve Linear = new(new(0, 0, 1, 1), new(1, 1, 1, 1));
     public static readonly Curve EaseInOut = new(new(0, 0), new(1, 1));
     public static readonly Curve EaseIn = new(new(0, 0), new(1, 1, 2, 2));

@@ -33,6 +33,8 @@ public sealed class PackageCache(string folder)
     internal void Unpack(Stream zip, string target)
     {
         using ZipArchive archive = new(zip);
+
+        // The lengths may be forged. Their sum is a double, which can't overflow.
         if (archive.Entries.Sum(static entry => (double)entry.Length) > SizeLimit)
         {
             throw new InvalidDataException($"it holds more than {SizeLimit} bytes");

@@ -8,7 +8,7 @@ public sealed class PictureIndex
 {
     public const string FileName = "pictures.index";
 
-    /// <summary>The first four bytes of the file: the letters "PCX3", whose number is that of the version.</summary>
+    /// <summary>The first four bytes of the file: "PCX3", where 3 is the version.</summary>
     private const int Signature = 0x33584350;
 
     private const int MaxSide = 8192;

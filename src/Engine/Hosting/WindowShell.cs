@@ -7,7 +7,7 @@ namespace Corvella.Engine;
 /// <summary>The browser, mail program and clipboard of the real desktop.</summary>
 internal sealed class WindowShell(Host host) : Shell
 {
-    /// <summary>Opens an address, without any output: that may contain the address, which may be secret.</summary>
+    /// <summary>Opens an address. The output is discarded, since it may contain a secret address.</summary>
     private const string LinuxOpener = """exec xdg-open "$1" < /dev/null > /dev/null 2>&1""";
 
     /// <summary>An opener that runs longer has found a program, and may wait until that program ends.</summary>

@@ -7,7 +7,7 @@ public sealed record HttpCall(string Address)
 {
     public byte[]? Body { get; init; }
 
-    /// <summary>The value of the Content-Type header. No character set is added to it.</summary>
+    /// <summary>The value of the Content-Type header.</summary>
     public string? ContentType { get; init; }
 
     public IReadOnlyList<KeyValuePair<string, string>> Headers { get; init; } = [];

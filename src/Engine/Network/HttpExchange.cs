@@ -41,7 +41,7 @@ public static class HttpExchange
             request.Content = new ByteArrayContent(call.Body);
             request.Content.Headers.TryAddWithoutValidation("Content-Type", call.ContentType);
 
-            // A server that refuses a body during the transfer hangs up, and its reason is lost.
+            // A server must refuse a body before the transfer, or its reason is lost.
             request.Headers.ExpectContinue = call.Body.Length > MaxLengthWithoutAsking;
         }
 

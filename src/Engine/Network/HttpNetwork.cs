@@ -14,8 +14,8 @@ public sealed class HttpNetwork(Host host) : Network
         }
         catch (Exception error)
         {
-            bool hasTimedOut = error.InnerException is TimeoutException;
-            HttpJobState state = hasTimedOut ? HttpJobState.ConnectionTimedOut : HttpJobState.Error;
+            bool couldNotConnect = error.InnerException is TimeoutException;
+            HttpJobState state = couldNotConnect ? HttpJobState.ConnectionTimedOut : HttpJobState.Error;
             host.Post(() => job.End(state, error));
         }
     }

@@ -5,7 +5,7 @@ public abstract class Network
 {
     private readonly List<HttpJob> running = [];
 
-    /// <summary>Whether requests may succeed. False only if it is certain that they fail.</summary>
+    /// <summary>Whether requests may succeed.</summary>
     public bool IsReachable { get; set; } = true;
 
     public HttpJob Send(HttpCall call)

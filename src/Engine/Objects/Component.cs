@@ -83,7 +83,7 @@ public abstract class Component
     protected internal virtual void OnQuit() { }
 
     /// <summary>
-    /// Starts a <see cref="Routine"/>. It continues in each step, unless this component is destroyed.
+    /// Starts a <see cref="Routine"/>. It continues in each step until it ends or this component is destroyed.
     /// </summary>
     public void Run(IEnumerator routine) => Host.Current.Routines.Add(this, routine);
 

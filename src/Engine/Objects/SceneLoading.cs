@@ -4,6 +4,8 @@ namespace Corvella.Engine;
 public sealed class SceneLoading
 {
     private const float LoadedProgress = 0.9f;
+
+    // This is lower, so that unfinished work never counts as loaded.
     private const float MaxProgressBeforeLoaded = 0.89f;
 
     private readonly IEnumerator<float> work;

@@ -66,7 +66,7 @@ public sealed partial class SceneObject
     public Vector3 WorldPosition
     {
         get => WorldMatrix.Translation;
-        set => LocalPosition = Parent?.ToLocal(value) ?? value;
+        set => LocalPosition = Parent is null ? value : Parent.ToLocal(value);
     }
 
     public Quaternion WorldRotation

@@ -6,8 +6,7 @@ internal sealed class Limiter
     private const float Ceiling = 0.95f;
 
     /// <summary>
-    /// The part of the missing volume that returns with each pair of samples. After a tenth of a second, most of the
-    /// volume is back.
+    /// How much of the missing volume returns with each pair of samples: most of it in a tenth of a second.
     /// </summary>
     private const float Recovery = 1f / 4800;
 

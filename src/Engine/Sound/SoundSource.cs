@@ -37,7 +37,7 @@ public sealed class SoundSource : Component
 
     public bool IsPlaying => isStarted && Clip is not null && (Loops || SecondsSinceStart < Clip.Length / playedPitch);
 
-    /// <summary>The position in the clip, in seconds.</summary>
+    /// <summary>The position in the clip, in seconds; after a stop, the position where it continues.</summary>
     public float Position => IsPlaying ? (float)(SecondsSinceStart * playedPitch % Clip!.Length) : resumeAt;
 
     private double SecondsSinceStart => Host.Current.Clock.UnscaledTime - start;

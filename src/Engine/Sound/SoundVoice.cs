@@ -11,7 +11,7 @@ namespace Corvella.Engine;
 /// <param name="dyingTime">How many seconds the sound takes to fade out after it is stopped.</param>
 internal abstract class SoundVoice(float volume, float strength, float dyingTime)
 {
-    /// <summary>How many turns a full change of volume takes. A tenth of a second avoids clicks.</summary>
+    /// <summary>How many turns a full change of volume takes.</summary>
     public const int GlideTurns = 6;
 
     /// <summary>The duration of <see cref="GlideTurns"/> in seconds, for sounds that are stopped.</summary>

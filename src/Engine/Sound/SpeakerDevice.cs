@@ -19,10 +19,7 @@ internal sealed class SpeakerDevice : SoundDevice
     /// <summary>If a device hasn't asked for samples for this many turns, it counts as gone.</summary>
     private const int DeviceTimeout = 120;
 
-    /// <summary>
-    /// The most turns between two searches for speakers: a minute. Each search takes a moment, and the sound library
-    /// prints many warnings if it finds no speakers.
-    /// </summary>
+    /// <summary>The most turns between two searches for speakers: a minute.</summary>
     private const int MaxSearchInterval = 60 * GameClock.StepsPerSecond;
 
     /// <summary>How many turns the sounds get to fade out when the game ends, so that there is no click.</summary>

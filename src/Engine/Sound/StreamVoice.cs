@@ -40,7 +40,8 @@ internal sealed class StreamVoice(SoundClip clip, bool loops, float pitch, float
             return true;
         }
 
-        Music open = music ??= Open();
+        music ??= Open();
+        Music open = music.Value;
         Raylib.ResumeMusicStream(open);
         Raylib.SetMusicVolume(open, LibraryVolume);
         Raylib.UpdateMusicStream(open);

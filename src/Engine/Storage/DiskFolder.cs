@@ -80,7 +80,7 @@ public sealed class DiskFolder : DataFolder
         string target = PathOf(name);
         string unfinished = target + UnfinishedEnding;
 
-        // A crash may have left an unfinished file. It is deleted, since it may be read-only.
+        // A crash may have left an unfinished file.
         File.Delete(unfinished);
         using (FileStream stream = new(unfinished, FileMode.CreateNew, FileAccess.Write))
         {
@@ -138,8 +138,8 @@ public sealed class DiskFolder : DataFolder
         }
         catch (UnauthorizedAccessException)
         {
-            // The file is read-only or belongs to another user, so it is replaced. This throws if another game has
-            // locked the file, or if no file in the folder can be replaced.
+            // The file is read-only or belongs to another user, so it is replaced. If another game has locked the file,
+            // opening it throws.
             using FileStream old = OpenLockFile(FileAccess.Read);
             Write(LockFileName, []);
             opened = OpenLockFile(FileAccess.ReadWrite);

@@ -5,8 +5,8 @@ namespace Corvella.Engine;
 /// is tried again every second. Reading a file returns its latest content, even if that isn't on the disk yet.
 /// </summary>
 /// <remarks>
-/// All files that changed in a step of the game are written after that step. The preferences contain a copy of every
-/// save. So a payment and the purchased item, which are in different saves, reach the disk together or not at all.
+/// A payment and the purchased item are in different saves, but must reach the disk together. So the preferences, a
+/// single file, contain a copy of every save, and are written first.
 /// </remarks>
 public sealed class WriteBehindFolder : DataFolder, IDisposable
 {

@@ -15,7 +15,7 @@ public sealed class GameClock
         startedAt = this.wall.GetTimestamp();
     }
 
-    /// <summary>Seconds of game time in the current step. There are 60 steps a second on every screen.</summary>
+    /// <summary>Seconds of game time in the current step.</summary>
     public float Delta => UnscaledDelta * TimeScale;
 
     public float UnscaledDelta { get; private set; } = StepTime;

@@ -30,13 +30,13 @@ public sealed class RandomSource
             return min;
         }
 
-        // The random bits divided by 2^32 are a fraction below 1, by which the length of the range is multiplied.
+        // The length is multiplied by a fraction below 1: the random bits divided by 2^32.
         ulong length = (ulong)((long)maxExcluded - min);
         ulong offset = (Next() * length) >> 32;
         return (int)(min + (long)offset);
     }
 
-    /// <summary>Returns a number between the two limits, or one of the limits itself.</summary>
+    /// <summary>Returns a number between two limits, which are included.</summary>
     public float Range(float min, float maxIncluded)
     {
         // A float has space for 24 random bits.

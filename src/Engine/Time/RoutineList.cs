@@ -2,7 +2,7 @@ using System.Collections;
 
 namespace Corvella.Engine;
 
-/// <summary>The components' running routines. Each continues in each step, unless its component is destroyed.</summary>
+/// <summary>Advances the components' routines in each step. A routine ends when its component is destroyed.</summary>
 public sealed class RoutineList
 {
     private readonly List<(Component Owner, IEnumerator Routine)> running = [];

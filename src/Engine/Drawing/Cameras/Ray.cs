@@ -11,8 +11,9 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
     public float? HitPlane(Vector3 point, Vector3 normal)
     {
         float slope = Vector3.Dot(Direction, normal);
+        bool runsAlongPlane = MathF.Abs(slope) <= 1e-8f;
         float distance = Vector3.Dot(point - Origin, normal) / slope;
-        return MathF.Abs(slope) > 1e-8f && distance >= 0 ? distance : null;
+        return !runsAlongPlane && distance >= 0 ? distance : null;
     }
 
     /// <summary>Returns the distance to a triangle, or null if the ray misses it (Möller–Trumbore algorithm).</summary>

@@ -56,7 +56,7 @@ internal sealed partial class GraphicsDevice
 
     private ModelBuffer ModelBufferOf(RenderTexture target, Camera camera)
     {
-        // Creates the texture if it is new.
+        // The first call creates the texture.
         FramebufferOf(target);
 
         bool isDraft = target != camera.Target;
@@ -71,7 +71,7 @@ internal sealed partial class GraphicsDevice
         return target.ModelBuffer ??= new ModelBuffer(target, isSmooth);
     }
 
-    /// <summary>Frees a buffer, or keeps it as the spare one: the player may come back to the models soon.</summary>
+    /// <summary>Keeps a buffer with samples as the spare one, and frees any other buffer.</summary>
     private void Retire(ModelBuffer? buffer)
     {
         if (buffer is null || buffer.SampleTexture == 0)

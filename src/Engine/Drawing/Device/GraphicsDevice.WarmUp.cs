@@ -50,7 +50,7 @@ internal sealed partial class GraphicsDevice
         switch (step)
         {
             case 0:
-                // The line above has created the texture.
+                // ModelBufferOf has created the texture.
                 break;
             case 1 or 2:
                 buffer.TryToAllocateMore();

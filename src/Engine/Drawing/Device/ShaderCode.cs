@@ -46,7 +46,7 @@ internal static class ShaderCode
         }
         """;
 
-    /// <summary>Draws the mean of a pixel's samples. The driver's own function is compiled in every run.</summary>
+    /// <summary>Draws the mean of a pixel's samples.</summary>
     public const string MeanOfSamples = """
         #version 330
         uniform sampler2DMS picture;

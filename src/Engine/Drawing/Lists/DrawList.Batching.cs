@@ -6,7 +6,7 @@ namespace Corvella.Engine;
 /// <content>Combines the items into few draw calls, and compares the picture with another one.</content>
 public sealed partial class DrawList
 {
-    /// <summary>An item can join only one of the last so many batches.</summary>
+    /// <summary>How many of the last batches are searched for one that an item can join.</summary>
     private const int MaxSearchedBatches = 24;
 
     internal void Begin(in Matrix4x4 viewProjection)
@@ -113,6 +113,8 @@ public sealed partial class DrawList
         }
 
         batches[batch].LastItem = index;
+
+        // All vertices of an item have the same adjustment.
         batches[batch].IsAdjusted |= vertices[item.FirstVertex].Adjustment != NeutralAdjustment;
     }
 

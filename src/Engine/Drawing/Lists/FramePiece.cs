@@ -30,7 +30,7 @@ internal readonly record struct FramePiece(float From, float To, float UvFrom, f
         float middleStart = side.Start + (side.LowBorder * shrink);
         float middleEnd = side.Start + side.Length - (side.HighBorder * shrink);
 
-        // The same part in the texture.
+        // The middle's ends in the texture.
         float uvPerUnit = side.UvLength / (side.PictureLength + side.LowOutset + side.HighOutset);
         float uvStart = side.Uv + (side.LowOutset * uvPerUnit);
         float middleUv = uvStart + (side.LowBorder * uvPerUnit);
@@ -45,7 +45,7 @@ internal readonly record struct FramePiece(float From, float To, float UvFrom, f
             count++;
         }
 
-        // The middle is one stretched tile, or is filled with tiles of the picture's size.
+        // The middle is one stretched tile, or is filled with tiles of its own size in the picture.
         float tileLength = isTiled ? side.PictureLength - border : middleEnd - middleStart;
         float tileStart = middleStart;
         while (tileStart < middleEnd - 0.001f && tileLength > 0 && count < MaxCount - 1)

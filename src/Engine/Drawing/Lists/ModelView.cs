@@ -81,11 +81,13 @@ internal sealed class ModelView
             return;
         }
 
-        // Solid models are drawn from front to back, so that hidden pixels aren't shaded. Their far ends are compared,
-        // so that a floor is drawn after the things on it. Other models are drawn from back to front. For the camera, a
-        // lower z is farther away.
+        // For the camera, a lower z is farther away.
         Bounds fromCamera = mesh.Bounds.At(transform * view);
+
+        // Solid models are drawn from front to back, by their far ends: a floor comes after the things on it.
         float solidDepth = -fromCamera.Min.Z;
+
+        // Other models are drawn from back to front.
         float otherDepth = fromCamera.Center.Z;
         for (int slot = 0; slot < Math.Min(mesh.Submeshes.Length, renderer.Materials.Length); slot++)
         {
@@ -122,12 +124,12 @@ internal sealed class ModelView
             }
         }
 
-        // There is one more pixel on every side, because the edges are smoothed.
+        // Round outwards to whole pixels, and add one pixel on every side, because the edges are smoothed.
         Vector2 low = Vector2.Truncate(ToPixels(repainted.Min)) - Vector2.One;
         Vector2 size = Vector2.Truncate(ToPixels(repainted.Max)) + new Vector2(2) - low;
         return new Rect(low.X, low.Y, size.X, size.Y);
 
-        // Converts a point from -1..1.
+        // Converts clip coordinates, -1..1, to pixels.
         Vector2 ToPixels(Vector3 point) =>
             (Vector2.Clamp(point.AsVector2(), -Vector2.One, Vector2.One) + Vector2.One) / 2 * pictureSize;
     }

@@ -54,7 +54,7 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
             }
         }
 
-        // Round to whole pixels, and add one pixel on every side for the rounding errors.
+        // Round outwards to whole pixels, and add one pixel on every side for the rounding errors.
         Vector2 size = screen.Size / new Vector2(Columns, Rows);
         low = Vector2.Truncate(low * size) - Vector2.One;
         high = Vector2.Truncate(high * size) + new Vector2(2);

@@ -47,6 +47,7 @@ public static class LeftHanded
             up = isForwardAlongZ ? Vector3.UnitY : new Vector3(0, 0, forward.Y > 0 ? -1 : 1);
         }
 
+        // CreateWorld turns -z to its forward direction.
         return Quaternion.CreateFromRotationMatrix(Matrix4x4.CreateWorld(Vector3.Zero, -forward, up));
     }
 }

@@ -48,7 +48,9 @@ public sealed record ParticleEmitter
 
     public float Gravity { get; init; }
 
-    /// <summary>The middle direction of flight. <see cref="Spread"/> is the angle between the outermost ones.</summary>
+    /// <summary>
+    /// The middle direction of flight. <see cref="Spread"/> is the angle between the outermost directions.
+    /// </summary>
     public float Direction { get; init; }
 
     public float Spread { get; init; } = 360;

@@ -40,7 +40,7 @@ public sealed class LightningBolt : Renderer
         Vector3 line = To - From;
         float length = line.Length();
 
-        // The pictures stand end to end. To move along the line, the first picture begins up to one length before it.
+        // The pictures stand end to end, and move. So the first one begins up to one picture's length before the line.
         float pictureLength = width * sprite.Size.X / sprite.Size.Y;
         float start = -(time * Scroll % 1) * pictureLength;
         int count = (int)MathF.Ceiling((length - start) / pictureLength);

@@ -6,6 +6,6 @@ public enum SpriteMode
     /// <summary>The middle is stretched between the borders or, without borders, the whole sprite.</summary>
     Stretched,
 
-    /// <summary>Borders and middle are repeated at their own size.</summary>
+    /// <summary>The middle is repeated between the borders at its own size.</summary>
     Tiled,
 }

@@ -24,7 +24,7 @@ public sealed class Font(string name, Texture field, float spread, float ascent,
 
     public IReadOnlyDictionary<char, Glyph> Letters => letters;
 
-    /// <summary>Changes of the distance between the letters of some pairs. Below 0, they are closer.</summary>
+    /// <summary>Changes of the distance between the letters of some pairs. Below 0, the letters are closer.</summary>
     public IReadOnlyDictionary<(char Left, char Right), float> Pairs => pairs;
 
     /// <summary>The letter, or a question mark if the font doesn't have it.</summary>

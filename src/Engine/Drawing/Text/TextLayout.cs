@@ -164,6 +164,8 @@ public sealed class TextLayout
     {
         lines.Clear();
         int start = 0;
+
+        // Even an empty text has one line.
         while (start <= text.Length)
         {
             int end = text.IndexOf('\n', start);
@@ -255,6 +257,7 @@ public sealed class TextLayout
 
     private void Place(Font font)
     {
+        // The text's upper edge, from the frame's middle.
         float top = ((style.AlignY - 0.5f) * size.Y) + ((1 - style.AlignY) * measured.Y);
         float y = top - (fontSize * font.Ascent);
         foreach (Line line in lines)

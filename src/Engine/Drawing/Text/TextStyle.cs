@@ -10,7 +10,6 @@ public sealed record TextStyle
     /// <summary>The font. If null, nothing is shown.</summary>
     public Font? Font { get; init; }
 
-    /// <summary>The font size, as in drawing programs.</summary>
     public float Size { get; init; } = 48;
 
     public Color Color { get; init; } = Color.White;

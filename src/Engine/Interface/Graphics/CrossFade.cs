@@ -10,7 +10,7 @@ public sealed class CrossFade : Graphic
     /// <summary>Seconds until the last picture has faded.</summary>
     public const float Duration = 0.2f;
 
-    /// <summary>The opacity at first. It is below 1, so that the player sees the change at once.</summary>
+    /// <summary>The opacity when fading begins. It is below 1, so that the player sees the change at once.</summary>
     private const float FirstAlpha = 0.75f;
 
     private RenderTexture? texture;

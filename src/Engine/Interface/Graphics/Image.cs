@@ -159,7 +159,7 @@ public sealed class Image : Graphic
         Edges outset = whole.Outset;
         Vector2 storedSize = whole.Size + new Vector2(outset.Left + outset.Right, outset.Bottom + outset.Top);
 
-        // If the cut is in the transparent rim, the stored pixels end before it. Then the outset is below 0.
+        // If the cut is in the transparent rim, the stored pixels end before the cut. Then the outset is below 0.
         float right = portion.X < 1 ? Math.Min(0, storedSize.X - outset.Left - size.X) : outset.Right;
         float top = portion.Y < 1 ? Math.Min(0, storedSize.Y - outset.Bottom - size.Y) : outset.Top;
         Vector2 keptSize = Vector2.Max(size + new Vector2(outset.Left + right, outset.Bottom + top), Vector2.Zero);

@@ -29,8 +29,9 @@ public sealed class Canvas : Component
             return;
         }
 
-        // The smallest size with the window's proportions that includes the reference size.
         lastScreen = screen;
+
+        // The smallest size with the window's proportions that includes the reference size.
         float aspect = screen.X / screen.Y;
         float width = Math.Max(ReferenceSize.X, ReferenceSize.Y * aspect);
         float height = Math.Max(ReferenceSize.Y, ReferenceSize.X / aspect);

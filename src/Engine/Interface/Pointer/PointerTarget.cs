@@ -2,7 +2,7 @@ namespace Corvella.Engine;
 
 /// <summary>
 /// Receives the pointer's events over the rectangle of its object. Widgets behind it don't receive them. Each widget
-/// overrides the methods for the events that it needs. A panel's background uses this class itself, and ignores them.
+/// overrides the methods for the events that it needs. A panel's background uses this class itself, and ignores events.
 /// </summary>
 public class PointerTarget : Component
 {

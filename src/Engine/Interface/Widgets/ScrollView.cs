@@ -108,6 +108,8 @@ public sealed class ScrollView : PointerTarget
     protected internal override bool OnWheel(float lines)
     {
         float distance = lines * WheelStep;
+
+        // A turn up shows what is above or on the left.
         Vector2 move = IsVertical ? new Vector2(0, -distance) : new Vector2(distance, 0);
         ContentPosition = Limit(ContentPosition + move);
         return true;

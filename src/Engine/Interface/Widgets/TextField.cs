@@ -5,7 +5,7 @@ namespace Corvella.Engine;
 /// <summary>A line of text that the player can edit after clicking it.</summary>
 public sealed class TextField : PointerTarget
 {
-    /// <summary>Seconds for which the caret is shown, and then hidden.</summary>
+    /// <summary>How many seconds the caret is shown, and how many it is then hidden.</summary>
     private const float BlinkTime = 0.5f;
 
     private float blink;

@@ -18,10 +18,7 @@ internal sealed class BrowserWindow : WebView
     private readonly CancellationTokenSource end = new();
     private readonly Host host;
 
-    /// <summary>
-    /// Converts an area of the game's window to coordinates of the desktop. There, y increases downwards, so the
-    /// result's <see cref="Rect.Bottom"/> is its upper edge.
-    /// </summary>
+    /// <summary>Converts an area of the game's window to the desktop, where y increases downwards.</summary>
     private readonly Func<Rect, Rect> toDesktop;
     private Rect lastBounds;
     private bool hasLeftEmptyPage;
@@ -32,6 +29,8 @@ internal sealed class BrowserWindow : WebView
         this.toDesktop = toDesktop;
         Rect bounds = toDesktop(area);
         lastBounds = bounds;
+
+        // This waits in the queue until the browser runs.
         GoTo(address);
         float scale = area.Width / bounds.Width;
         Completion = Task.Run(() => RunBrowser(program, bounds, scale));
@@ -70,7 +69,7 @@ internal sealed class BrowserWindow : WebView
 
     private static LaunchOptions OptionsFor(string program, string profile, Rect bounds, float scale)
     {
-        // On Wayland, the browser's window can't be placed over the game. The game also uses X11 for this reason.
+        // On Wayland, the browser's window can't be placed over the game.
         bool hasX11 = Environment.GetEnvironmentVariable("DISPLAY") is not null;
         string[] platform = hasX11 ? ["--ozone-platform=x11"] : [];
 
@@ -115,8 +114,8 @@ internal sealed class BrowserWindow : WebView
     }
 
     /// <summary>
-    /// Starts the browser. There is a timeout, since the library would wait for ever for a browser that ends at once.
-    /// If the page is closed during the start, the browser is ended too, before its window appears.
+    /// Starts the browser. Throws if the page is closed meanwhile, or after a timeout: the library would wait for ever
+    /// for a browser that ends at once.
     /// </summary>
     private async Task<IBrowser> Launch(LaunchOptions options)
     {
@@ -159,6 +158,8 @@ internal sealed class BrowserWindow : WebView
         Enqueue(async page =>
         {
             JsonElement? window = await page.Client.SendAsync("Browser.getWindowForTarget");
+
+            // On the desktop, y increases downwards, so Bottom is the upper edge.
             var bounds = new
             {
                 left = (int)area.Left,

@@ -48,8 +48,8 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
     }
 
     /// <summary>
-    /// Returns the path of the program or, without one, of a usual browser; null if there is none. A path isn't
-    /// accepted, only a file name: it comes from a file that others may have written.
+    /// Returns the path of this program or, if the name is null, of a usual browser. Returns null if there is none. The
+    /// name comes from a file that others may have written, so it must not contain a path.
     /// </summary>
     private static string? Find(string? program)
     {

@@ -65,6 +65,7 @@ public sealed class ModelMesh
         List<int> indices = [];
         foreach (Vector3 normal in normals)
         {
+            // The normal is an axis, so this is another axis.
             Vector3 right = new(normal.Y, normal.Z, normal.X);
             Vector3 up = Vector3.Cross(normal, right);
             int first = vertices.Count;

@@ -34,7 +34,7 @@ public sealed class ModelMaterial(Shader? shader)
 
     internal ReadOnlySpan<MaterialProperty> Properties => CollectionsMarshal.AsSpan(properties);
 
-    /// <summary>The part of the world where the texture has changed; null if unknown or in several textures.</summary>
+    /// <summary>The part of the world where the only texture has changed; null if unknown.</summary>
     internal Bounds? RepaintedAt
     {
         get

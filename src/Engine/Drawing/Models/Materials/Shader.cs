@@ -7,10 +7,7 @@ namespace Corvella.Engine;
 /// </summary>
 public sealed record Shader(string Name, string VertexCode, string FragmentCode)
 {
-    /// <summary>
-    /// Returns the shader with this name. If there is none, logs an error and returns null. Models without a shader
-    /// aren't drawn.
-    /// </summary>
+    /// <summary>Returns the shader with this name. If there is none, logs this and returns null.</summary>
     public static Shader? Find(string name) => Host.Current.Assets.Load<Shader>(name);
 
     internal static Shader? Read(string folder, string name)
