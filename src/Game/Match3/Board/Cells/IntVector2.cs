@@ -18,7 +18,7 @@ public readonly record struct IntVector2(int x, int y)
     public static IntVector2 left => new(-1, 0);
     public static IntVector2 right => new(1, 0);
 
-    /// <summary>The vector with x and y exchanged. This turns a direction by a right angle.</summary>
+    /// <summary>The vector with x and y exchanged: right becomes up, and up becomes right.</summary>
     public IntVector2 orthogonal => new(y, x);
 
     public static IntVector2 operator +(IntVector2 a, IntVector2 b) => new(a.x + b.x, a.y + b.y);

@@ -88,6 +88,6 @@ public sealed partial class Slot
         return latestHitId;
     }
 
-    /// <summary>Whether the hit goes on. It ends when the cell is hit again, for example by its own bomb.</summary>
+    /// <summary>Whether the hit has components left, and no newer hit has begun.</summary>
     private bool IsLayerLeft(int hitId, int index) => hitId == latestHitId && index < hitLayers.Count;
 }

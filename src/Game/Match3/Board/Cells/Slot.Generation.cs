@@ -4,7 +4,7 @@ namespace VxMatch3;
 public sealed partial class Slot
 {
     /// <summary>
-    /// A generator with one possible colour gets a second after this many matches in a move, so that matches end.
+    /// A generator with one possible colour gets a second after this many matches in a move, so that the move ends.
     /// </summary>
     private const int MaxMatchesWithSingleColor = 25;
 
@@ -53,7 +53,7 @@ public sealed partial class Slot
             }
 
             stats.totalDepth++;
-            stats.movingChips += slot.chip == null ? 0 : 1;
+            stats.movingChips += slot.chip is { isMoving: true } ? 1 : 0;
             slot = slot.NextSlotToPushToWithoutSandflow();
         }
     }
@@ -124,14 +124,16 @@ public sealed partial class Slot
 
     private Chip CreateDrawnChip(ChipType chipType, ItemColor drawnColor)
     {
+        bool isPowerup =
+            chipType is ChipType.Bomb or ChipType.HorizontalRocket or ChipType.VerticalRocket or ChipType.DiscoBall;
+        // New powerups would prolong the win animation.
+        if (isPowerup && !game.board.isGameEnded)
+        {
+            return game.CreatePowerupInSlot(this, chipType);
+        }
+
         switch (chipType)
         {
-            // Not after the end of the game: the win animation fires powerups until none is left.
-            case ChipType.Bomb
-            or ChipType.HorizontalRocket
-            or ChipType.VerticalRocket
-            or ChipType.DiscoBall when !game.board.isGameEnded:
-                return game.CreatePowerupInSlot(this, chipType);
             case ChipType.BunnyChip:
                 return game.CreateCharacterInSlot(this, chipType, itemLevel: 0);
             default:
@@ -163,7 +165,7 @@ public sealed partial class Slot
         statsToBottom.Fill(this);
         List<ItemColor> candidates = statsToBottom.availableColors;
         candidates.AddRange(game.board.availableColors);
-        // The directions of the landing cell, but the neighbours of the generator.
+        // Not the generator's own directions: recorded games rely on this.
         List<IntVector2> directions = statsToBottom.landingSlot.gravity.orthoDirections;
         for (int i = 0; i < directions.Count; i++)
         {

@@ -306,6 +306,7 @@ public sealed partial class Slot
         for (int i = 0; i < destinations.Count; i++)
         {
             Slot destination = destinations[i];
+            // A portal can turn the contents.
             IntVector2 directionIn = type == MoveToSlotType.Portal ? destination.firstForceDirection : directionOut;
             if (!IsBlockingPath(directionOut) && !destination.IsBlockingPath(-directionIn))
             {
@@ -337,6 +338,7 @@ public sealed partial class Slot
         IntVector2 nextPosition = position + slide.forceDirection;
         Slot? side = game.board.GetSlot(sidePosition);
         Slot? next = game.board.GetSlot(nextPosition);
+        // A quick test for most cells.
         bool isAnyWallNear = hasWall || diagonal.hasWall || side?.hasWall == true || next?.hasWall == true;
         if (!isAnyWallNear)
         {

@@ -131,11 +131,11 @@ public sealed partial class Slot
     /// <summary>Whether a flower can grow here, on the cell's piece or on a new one.</summary>
     public bool CanAttachGrowingElement()
     {
-        bool hasSpaceForPiece = chip != null || isEmpty;
-        return hasSpaceForPiece && !isAttachGrowingElementSuspended && !isDestroySuspended;
+        bool canHoldFlower = chip != null || isEmpty;
+        return canHoldFlower && !isAttachGrowingElementSuspended && !isDestroySuspended;
     }
 
-    /// <summary>Whether a disco ball hits this cell when it destroys a colour, or turns it into powerups.</summary>
+    /// <summary>Whether a disco ball that is used on the colour hits this cell.</summary>
     public bool CanParticipateInDiscoBombAffectedArea(ItemColor itemColor, bool replaceWithBombs)
     {
         bool hasColor = chip is { canFormColorMatches: true } && chip.itemColor == itemColor;

@@ -17,7 +17,7 @@ public sealed partial class Slot
     /// </summary>
     public readonly List<SlotComponent> components = [];
 
-    /// <summary>The light behind the cell, which isn't a component.</summary>
+    /// <summary>The light behind the cell; not one of the <see cref="components"/>.</summary>
     public LightSlotComponent? backLight;
     public bool isExitForFallingChip;
     public PipeBehaviour? entrancePipe;
@@ -27,7 +27,6 @@ public sealed partial class Slot
     private readonly List<Slot> neigbourSlotsList = [];
     private bool isNeigbourSlotsListSet;
 
-    /// <summary>The cell's piece, or null.</summary>
     public Chip? chip { get; private set; }
 
     public LightSlotComponent? light => GetSlotComponent<LightSlotComponent>();
@@ -90,7 +89,7 @@ public sealed partial class Slot
         c.OnRemovedFromSlot(this);
     }
 
-    /// <summary>The first component of the type, or null. For the piece, <see cref="chip"/> is faster.</summary>
+    /// <summary>The first component of the type, or null.</summary>
     public T? GetSlotComponent<T>()
         where T : SlotComponent
     {

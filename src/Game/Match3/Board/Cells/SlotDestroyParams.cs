@@ -19,7 +19,7 @@ public sealed class SlotDestroyParams
     public bool isHavingCarpet;
     public bool isCreatingPowerupFromThisMatch;
 
-    /// <summary>Whether the neighbours of all hit cells are spared.</summary>
+    /// <summary>Whether no cell beside the hit cells is hit.</summary>
     public bool isNeigbourDestroySuspended;
     public bool isExplosion;
     public int goalsCollected;

@@ -107,7 +107,7 @@ public sealed partial class Match3Game
             int diamondReach = radius - Math.Abs(dx);
             int reach = shape switch
             {
-                BombRangeType.Circle => Math.Min(diamondReach + 1, radius),
+                BombRangeType.Circle => Math.Min(diamondReach + 1, radius), // a larger diamond without its tips
                 BombRangeType.Diamond => diamondReach,
                 BombRangeType.Full or BombRangeType.Candy => radius,
             };

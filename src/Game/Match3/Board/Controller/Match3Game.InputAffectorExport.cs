@@ -84,7 +84,7 @@ public sealed partial class Match3Game
             return null;
         }
 
-        /// <summary>Removes the bolts and cancels the actions. Cancelled actions stay in the list.</summary>
+        /// <summary>Removes the bolts and cancels the actions.</summary>
         public void Clear()
         {
             for (int i = 0; i < affectorExports.Count; i++)

@@ -110,7 +110,7 @@ public sealed partial class Match3Game
     private static bool CanStartSwipe(Slot slot) =>
         !slot.isSlotMatchingSuspended && !slot.isSlotGravitySuspended && !slot.isSlotSwipingSuspended;
 
-    /// <summary>Whether two cells can be swapped. The touch has checked what the start cell holds.</summary>
+    /// <summary>Whether two cells can be swapped. The touch has checked the start cell's contents.</summary>
     private static bool CanSwitch(Slot start, Slot target)
     {
         if (!CanStartSwipe(start) || target.isSlotSwapSuspended)

@@ -186,7 +186,7 @@ public sealed partial class Match3Game
     }
 
     /// <summary>Resolves all matches that a search has found.</summary>
-    /// <param name="swapParams">The swap that made the matches, if any.</param>
+    /// <param name="swapParams">The swap before the search, if any.</param>
     public void ProcessMatches(Matches matches, SwapParams? swapParams = null)
     {
         bool isAnyProcessed = false;
@@ -286,7 +286,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Lets belts start only if all are ready. Returns whether a ready belt still has to move.</summary>
+    /// <summary>Holds all belts for an unready belt or a gesture. Returns whether a ready belt is due.</summary>
     private bool UpdateConveyorPermission()
     {
         bool isDue = false;
@@ -369,7 +369,7 @@ public sealed partial class Match3Game
         }
         else
         {
-            gameScreen.ReinitPowerups();
+            gameScreen.ReinitPowerups(); // hides the arrows
         }
     }
 

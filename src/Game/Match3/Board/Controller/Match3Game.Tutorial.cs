@@ -12,7 +12,7 @@ public sealed partial class Match3Game
     /// <summary>Whether the boosters still wait for the end of the scripted moves.</summary>
     private bool areBoostersWaiting;
 
-    /// <summary>Whether a scripted move is resolving. Only the player waits, not belts and bubbles.</summary>
+    /// <summary>Whether a scripted move is resolving.</summary>
     private bool isTutorialMoveResolving;
 
     public bool isTutorialActive => tutorialAction != null;
@@ -25,8 +25,13 @@ public sealed partial class Match3Game
             tutorialAction.isBoardSettled = isBoardSettled;
         }
 
-        // If no moves are left, a scripted move would block the board for ever.
-        if (!isBoardSettled || isUserInteractionSuspended || isOutOfMoves)
+        if (!isBoardSettled || isUserInteractionSuspended)
+        {
+            return;
+        }
+
+        // A scripted move would block the board for ever.
+        if (isOutOfMoves)
         {
             return;
         }

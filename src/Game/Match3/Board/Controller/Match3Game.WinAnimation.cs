@@ -111,7 +111,7 @@ public sealed partial class Match3Game
         return () => isDone;
     }
 
-    /// <summary>Returns a function that tells whether the other banner has gone, or had enough time to go.</summary>
+    /// <summary>Returns a check that the other banner has gone and the board is at rest, or that time is up.</summary>
     private Func<bool> WatchOtherBanner()
     {
         double timeoutEnd = Host.Current.Clock.Time + OtherBannerTimeout;

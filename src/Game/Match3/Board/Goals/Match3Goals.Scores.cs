@@ -201,7 +201,7 @@ public sealed partial class Match3Goals
     /// <summary>Raises the scores on the path of a falling pickup. Cells near the pickup get a higher bonus.</summary>
     private void ScorePathBelow(Slot pickupSlot, Match3Board board)
     {
-        int longest = Math.Max(board.size.x, board.size.y);
+        int highestBonus = Math.Max(board.size.x, board.size.y);
         Slot? slot = pickupSlot;
 
         // Portals can form a loop, so the number of steps is limited.
@@ -214,7 +214,7 @@ public sealed partial class Match3Goals
                 ref SlotData data = ref slotData![board.Index(slot.position)];
                 data.score++;
                 data.isAvailableToSelect = true;
-                data.fallingPickupScore = Math.Max(data.fallingPickupScore, longest - step);
+                data.fallingPickupScore = Math.Max(data.fallingPickupScore, highestBonus - step);
             }
 
             // Behind an obstacle, hits don't help the pickup yet.

@@ -240,7 +240,7 @@ public sealed partial class Match3Goals
         public readonly int TotalScore(bool hasCarpet) => score + (hasCarpet ? carpetScore : 0);
 
         /// <summary>
-        /// Whether another hit is useful after those on their way. A cell takes one hit more than it has layers.
+        /// Whether the cell needs more hits than are on their way. A cell takes one hit more than it has layers.
         /// </summary>
         public readonly bool IsDestroyable(int additionalLevelsDown) =>
             slot != null

@@ -98,7 +98,7 @@ public sealed class Island
         return false;
     }
 
-    /// <summary>Adds a line, or a square that doesn't overlap the first.</summary>
+    /// <summary>Adds a line, or a square that doesn't overlap the first square.</summary>
     public void AddConnection(Connection c)
     {
         bool isOverlappingSquare = c.type == ConnectionType.Square && squareConnection?.IsIntersecting(c) == true;

@@ -20,7 +20,7 @@ public sealed class HeuristicAIPlayer
     /// <summary>Whether a casual player makes a random move now.</summary>
     private bool isDistracted => game.initParams is { isAICasual: true } && lastMoveCount % 2 == 1;
 
-    /// <summary>Makes the best move, through the same methods as the player.</summary>
+    /// <summary>Makes the best move, or sometimes a random move.</summary>
     public void FindBestMove()
     {
         FillPotentialMoves();
@@ -119,6 +119,7 @@ public sealed class HeuristicAIPlayer
     {
         if (move.swapMatch is { } match)
         {
+            // Both directions make the same match.
             game.TrySwitchSlots(match.positionOfSlotMissingForMatch, match.swipeSlot.position, instant: true);
         }
         else if (move.powerupCombine is { } combine)

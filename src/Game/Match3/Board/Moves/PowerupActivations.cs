@@ -96,7 +96,7 @@ public sealed class PowerupActivations
         public void InitWithSwap(Slot powerupSlot, Slot exchangeSlot) =>
             InitWithSwap(powerupSlot, exchangeSlot, powerupSlot.chip!.chipType);
 
-        /// <param name="chipType">The powerup may not be on the board yet.</param>
+        /// <param name="chipType">The type of the powerup, which may not exist yet.</param>
         public void InitWithTap(Slot slot, ChipType chipType)
         {
             powerupSlot = slot;

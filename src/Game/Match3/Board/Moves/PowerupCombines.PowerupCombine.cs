@@ -90,7 +90,8 @@ public sealed partial class PowerupCombines
                 affectedSlotsList.AddRange(game.GetAreaOfEffect(powerup, replaced[i].position));
             }
 
-            return type == CombineType.DiscoBallSeekingMissle ? replaced.Count : 0;
+            int goalsHitByMissiles = type == CombineType.DiscoBallSeekingMissle ? replaced.Count : 0;
+            return goalsHitByMissiles;
         }
 
         private void FillSlotsOfCarriedPowerup(ChipType carried, Match3Game game, Match3Goals goals)

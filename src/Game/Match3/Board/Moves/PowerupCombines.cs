@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>Every swap that combines two powerups, or a disco ball and a coloured piece.</summary>
 public sealed partial class PowerupCombines
 {
-    /// <summary>Some swaps are listed twice.</summary>
+    /// <summary>A swap of two powerups can be listed twice.</summary>
     public readonly List<PowerupCombine> combines = [];
     public readonly List<PowerupCombine> combinesPool = [];
     public readonly List<PowerupCombine> filteredCombines = [];
@@ -82,10 +82,10 @@ public sealed partial class PowerupCombines
                 continue;
             }
 
-            // The effect is centred on the second cell, so the opposite swap is another move. A disco ball has no
-            // centre.
             Add(slot, neighbour);
-            if (chipType != ChipType.DiscoBall)
+            // The effect is centred on the second cell, so the opposite swap differs.
+            bool hasCentre = chipType != ChipType.DiscoBall;
+            if (hasCentre)
             {
                 Add(neighbour, slot);
             }

@@ -79,7 +79,7 @@ public sealed partial class Chip
     public void DestroyBomb(SlotDestroyParams destroyParams)
     {
         Slot cell = lastConnectedSlot!;
-        // A disco ball's action counts its points itself.
+        // The action of a disco ball counts the points.
         if (chipType != ChipType.DiscoBall)
         {
             CollectPointsAction.OnChipDestroy(this, destroyParams);
@@ -202,6 +202,7 @@ public sealed partial class Chip
             return;
         }
 
+        // Unlike in RemoveFromGameWithPickupGoal, the flower's goal comes second.
         Match3Goals.GoalBase? goal = activeGoal ?? growingElementGoal;
         if (goal != null && chipType == ChipType.Chip && isFeatherShown)
         {
@@ -258,8 +259,7 @@ public sealed partial class Chip
     }
 
     /// <summary>
-    /// Removes one layer of a pickup, and collects the pickup after the last. The first hit collects a piece that gives
-    /// moves.
+    /// Removes one layer of a pickup, and collects the pickup after the last. A piece that gives moves has one layer.
     /// </summary>
     private void DoDestroyLevel(Slot cell, SlotDestroyParams destroyParams)
     {

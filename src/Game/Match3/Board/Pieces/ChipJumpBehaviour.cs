@@ -13,8 +13,8 @@ public sealed class ChipJumpBehaviour
     public bool isActive = true;
     public Settings settings { get; private set; } = Unset;
 
-    /// <summary>When the player began to watch, in board time. Null before the first update.</summary>
-    private float? watchedSince;
+    /// <summary>The latest board time at which nobody watched, or of the first update.</summary>
+    private float? lastUnwatchedTime;
     private bool isInAir;
 
     public void Init(Settings jumpSettings) => settings = jumpSettings;
@@ -28,23 +28,23 @@ public sealed class ChipJumpBehaviour
         }
 
         Match3Board board = chip.slot.game.board;
-        if (watchedSince == null)
+        if (lastUnwatchedTime == null)
         {
-            watchedSince = board.currentTime;
+            lastUnwatchedTime = board.currentTime;
             Show(view, height: 0);
         }
 
         bool isPlayerWatching = Host.Current.IsAttended;
         if (!isInAir && !isPlayerWatching)
         {
-            watchedSince = board.currentTime;
+            lastUnwatchedTime = board.currentTime;
             return;
         }
 
         float time = TimeInJump(board.currentTime, view.localPosition.X, board.size.x);
         bool isJumpTime = time >= 0 && time <= settings.duration && settings.duration > 0;
         // A jump that began while nobody watched isn't shown.
-        bool hasStartedInSight = board.currentTime - time >= watchedSince;
+        bool hasStartedInSight = board.currentTime - time >= lastUnwatchedTime;
         bool wasInAir = isInAir;
         isInAir = isJumpTime && hasStartedInSight;
         // Between jumps, the view is left to other effects, such as hints.
@@ -62,7 +62,8 @@ public sealed class ChipJumpBehaviour
         float period = settings.delay + settings.duration + settings.delayPerX * boardWidth;
         float columnTime = boardTime - x * settings.delayPerX;
         bool hasStarted = period > 0 && columnTime >= 0;
-        return hasStarted ? columnTime % period - settings.delay : -1;
+        float timeInPeriod = columnTime % period;
+        return hasStarted ? timeInPeriod - settings.delay : -1;
     }
 
     private void Show(TransformBehaviour view, float height)

@@ -236,7 +236,6 @@ public sealed partial class Match3Game
         view.Init(slot, isBackPatternEnabled: slot.isBackgroundPatternActive && !hasOwnFloor);
     }
 
-    /// <summary>Adds the background light.</summary>
     public void AddBckLightToSlot(Slot slot)
     {
         slot.backLight = new LightSlotComponent(settings.lightSlotSettings);

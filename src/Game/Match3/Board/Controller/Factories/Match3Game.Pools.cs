@@ -3,9 +3,7 @@ using Corvella.Framework;
 
 namespace VxMatch3;
 
-/// <content>
-/// Takes views out of their pools. On a board without views, the views are null, and the rules work without them.
-/// </content>
+/// <content>Takes views out of their pools. On a board without views, returns null.</content>
 public sealed partial class Match3Game
 {
     /// <summary>
