@@ -43,7 +43,7 @@ public sealed class ExtraFallingChips
     }
 
     /// <summary>
-    /// How many pieces the generator had made before its latest gingerbread man; -1 if it has made none.
+    /// How many pieces the generator had made before its latest gingerbread man; -1 if it has made no man.
     /// </summary>
     public int LastSlotCreatedChipsNum(Slot slot)
     {
@@ -74,6 +74,8 @@ public sealed class ExtraFallingChips
         }
 
         ExtraFallingElements.ExtraFallingElement next = setup.fallingElementsList[generatedFallingChips];
+
+        // The last man counts too.
         int chipsSinceLastMan = slot.createdChips - LastSlotCreatedChipsNum(slot);
         return slot.game.board.userMovesCount >= next.minMovesBeforeActive
             && chipsSinceLastMan >= next.minCreatedChipsBeforeReactivate;

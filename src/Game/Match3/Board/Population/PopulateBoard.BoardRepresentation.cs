@@ -92,7 +92,7 @@ public sealed partial class PopulateBoard
                 representation.needsToBeGenerated =
                     chip.chipType == ChipType.Chip && (generateFlowerChips || !chip.hasGrowingElement);
                 representation.itemColor = chip.itemColor;
-                // Boxes and other covers don't count here.
+                // If there is a piece, the covers of its cell don't count.
                 representation.isFormingColorMatchesSuspended = !chip.canFormColorMatches;
             }
 

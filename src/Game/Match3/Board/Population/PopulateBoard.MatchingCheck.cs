@@ -62,6 +62,7 @@ public sealed partial class PopulateBoard
 
             public MatchingResult GetMatchingResult(BoardRepresentation board, IntVector2 originPos)
             {
+                // Comparing the first cell with itself checks that it can match.
                 RepresentationSlot? first = board.GetSlot(originPos + positionOffsets[0]);
                 foreach (IntVector2 offset in positionOffsets)
                 {

@@ -11,7 +11,7 @@ public sealed class BubblesBoardComponent : BoardComponent
     public Match3Game game = null!;
     public bool isAnyBubbleBurst;
 
-    /// <summary>The player's move count when the bubbles last spread or were kept from it.</summary>
+    /// <summary>The last move after which the bubbles have spread or don't spread.</summary>
     public int movesCountWhenTookAction;
 
     private readonly List<Slot> allSlotsList = [];
@@ -78,8 +78,8 @@ public sealed class BubblesBoardComponent : BoardComponent
 
     public override void Update(float deltaTime)
     {
-        bool isMoveDone = movesCountWhenTookAction >= game.board.userMovesCount;
-        if (isMoveDone || game.isBubblesSuspended)
+        bool isSpreadDone = movesCountWhenTookAction >= game.board.userMovesCount;
+        if (isSpreadDone || game.isBubblesSuspended)
         {
             return;
         }

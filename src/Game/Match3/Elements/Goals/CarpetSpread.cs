@@ -7,7 +7,7 @@ public sealed class CarpetSpread
 {
     private static readonly Match3Goals.ChipTypeDef Goal = new(ChipType.Carpet, ItemColor.Unknown);
 
-    /// <summary>The number of cells with carpet at the start; 0 in a level without carpet.</summary>
+    /// <summary>The number of cells with carpet at the start.</summary>
     public int slotsWithCarpet;
     public SlotData[] slots = [];
     public CarpetSpreadBehaviour? carpetBehaviour;

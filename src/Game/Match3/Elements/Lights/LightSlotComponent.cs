@@ -47,7 +47,6 @@ public sealed class LightSlotComponent(LightSlotComponent.Settings settings) : S
 
     public override void OnUpdate(float deltaTime)
     {
-        // Most cells of a board are dark most of the time.
         if (!isDark)
         {
             Advance(deltaTime);

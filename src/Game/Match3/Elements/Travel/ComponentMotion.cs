@@ -7,7 +7,6 @@ public sealed class ComponentMotion(SlotComponent component, ChipPhysics physics
 {
     private TeleporterAnimation? portal;
 
-    /// <summary>Created on first use: most pieces never enter a portal.</summary>
     public TeleporterAnimation teleportAnimation => portal ??= new TeleporterAnimation();
 
     public bool isActive => physics.isActive || portal is { isActive: true };

@@ -1,9 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>
-/// Checks that a generator makes matching pieces, without which the player soon has no move, and that all gingerbread
-/// men can drop.
-/// </summary>
+/// <summary>Checks that a generator makes matching pieces, and that all gingerbread men can drop.</summary>
 internal static class DropCheck
 {
     public static IEnumerable<LevelFault> FindFaults(LevelDefinition level)
@@ -17,11 +14,12 @@ internal static class DropCheck
             : [new LevelFault(Part: null, "nothing that matches drops into the level: it has no generator for it")];
     }
 
-    /// <summary>
-    /// Finds men that can't drop: a generator only drops a man after another man with its tag has left.
-    /// </summary>
+    /// <summary>Finds men that can't drop. A generator only replaces men that have the generator's tag.</summary>
     private static IEnumerable<LevelFault> FindMissingMen(LevelDefinition level)
     {
+        const string HowToDropMore =
+            "'falling' of a generator counts them, and a first man with its 'tag' stands on the board";
+
         HashSet<int> tagsOnBoard = [];
         foreach (LevelDefinition.SlotDefinition cell in level.slots)
         {
@@ -44,11 +42,7 @@ internal static class DropCheck
         List<ExtraFallingElements.ExtraFallingElement> men = level.extraFallingElements.fallingElementsList;
         foreach (ExtraFallingElements.ExtraFallingElement man in men.Skip(possibleDrops))
         {
-            yield return new LevelFault(
-                man,
-                $"only {possibleDrops} gingerbread men can drop: 'falling' of a generator counts them, "
-                    + "and a first man with its 'tag' stands on the board"
-            );
+            yield return new LevelFault(man, $"only {possibleDrops} gingerbread men can drop: {HowToDropMore}");
         }
 
         int moves = level.goals.movesCount + level.slots.Sum(static cell => cell.moreMovesCount);

@@ -139,11 +139,11 @@ public sealed class LevelCheck
             Expect(entrances == 1, cell, $"portal {cell.portalExitIndex} has {entrances} entrances");
         }
 
-        bool hasSlate = cell.HasSlate(level);
-        bool isSlateIgnored = cell.hasColorSlate && !hasSlate;
+        bool hasSlateInPlay = cell.HasSlate(level);
+        bool isSlateIgnored = cell.hasColorSlate && !hasSlateInPlay;
         Expect(!isSlateIgnored, cell, "a slate of one layer is only there to hide something buried");
 
-        bool hasGoalBelow = hasSlate || level.burriedElements.HasElementsUnderPosition(cell.position);
+        bool hasGoalBelow = hasSlateInPlay || level.burriedElements.HasElementsUnderPosition(cell.position);
         bool isGoalShut = hasGoalBelow && cell.isShutForEver;
         Expect(!isGoalShut, cell, "nothing gets at what lies under a hat or a flower pot");
 

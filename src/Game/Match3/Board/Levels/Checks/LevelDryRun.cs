@@ -87,6 +87,8 @@ public sealed class LevelDryRun : IDisposable
             + board.powerupActivations.powerups.Count
             + board.powerupCombines.combines.Count;
         bool hasFirstMove = moves > 0 || level.tutorialMatches.Count > 0;
+
+        // The board lists no moves while pieces match.
         string reason =
             board.currentMatchesCount > 0
                 ? "pieces that are drawn match before the first move"

@@ -116,7 +116,7 @@ public sealed partial class LevelDefinition
             return null;
         }
 
-        /// <summary>Joins the segments from the first one on. Null if they run into another belt.</summary>
+        /// <summary>Joins the segments from the first one on. Null if they run into the middle of a belt.</summary>
         private ConveyorBelt? BeltFrom(ConveyorBeltLinearSegment first)
         {
             ConveyorBelt belt = new();

@@ -17,7 +17,7 @@ public sealed partial class LevelDefinition
         }
     }
 
-    /// <summary>Pairs the entrances and exits of the same index. A portal without one of them isn't valid.</summary>
+    /// <summary>Pairs the entrances and exits of the same index.</summary>
     public List<Portal> GetAllPortals()
     {
         List<Portal> portals = [];

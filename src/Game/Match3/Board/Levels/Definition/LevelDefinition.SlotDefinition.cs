@@ -57,6 +57,7 @@ public sealed partial class LevelDefinition
         /// </summary>
         public bool isShutForEver => !isPartOfConveyor && chipType is ChipType.MagicHat or ChipType.GrowingElement;
 
+        // 0 items mean no limit.
         private bool hasEndlessPowerupHat =>
             magicHatItemsCount == 0
             && chipType is ChipType.MagicHatBomb or ChipType.MagicHatSeekingMissle or ChipType.MagicHatRocket;

@@ -17,9 +17,7 @@ internal sealed class LevelLayer(
 
     private const string Digits = "0123456789abcdefghijklmnopqrstuvwxyz";
 
-    /// <summary>
-    /// The symbol for each sum of the directions below. Digits lie as on a number pad: 7 is up and left.
-    /// </summary>
+    /// <summary>The symbol at each sum of the directions below: '7', at 5, is up (1) and left (4).</summary>
     private const string DirectionSymbols = "o^v|<714>936=82+";
 
     private const int Up = 1;
@@ -72,7 +70,7 @@ internal sealed class LevelLayer(
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
 
-    /// <summary>Returns false for a wrong symbol, which makes the whole level invalid.</summary>
+    /// <summary>Returns false for a wrong symbol. The cell may have changed, but the level isn't used.</summary>
     public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
 
     public int LevelOf(LevelDefinition.SlotDefinition slot)
@@ -167,6 +165,8 @@ internal sealed class LevelLayer(
         gravity.down = (directions & Down) != 0;
         gravity.left = (directions & Left) != 0;
         gravity.right = (directions & Right) != 0;
+
+        // 0 is valid: nothing falls out of the cell.
         return directions >= 0;
     }
 

@@ -206,7 +206,12 @@ public sealed partial class LevelReader
         }
     }
 
-    private LevelFormatException Fault(string reason) => new(path, Math.Min(lineIndex + 1, lines.Length), reason);
+    private LevelFormatException Fault(string reason)
+    {
+        bool isAtEnd = lineIndex >= lines.Length;
+        int lineNumber = isAtEnd ? lines.Length : lineIndex + 1;
+        return new LevelFormatException(path, lineNumber, reason);
+    }
 
     /// <summary>The values of one setting, taken one after the other.</summary>
     private sealed class Words(LevelReader reader, string value)
