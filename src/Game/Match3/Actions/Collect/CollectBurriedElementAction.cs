@@ -132,8 +132,6 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         Vector3 target = collectParams.game.GoalPosition(collectParams.goal) with { Z = 0 };
         Vector3 landingScale = new(settings.jumpScale1);
         Vector3 endScale = new(settings.jumpScale2);
-
-        // The tilt after growing, without its random part.
         float spin = settings.scaleUpAngle;
         yield return Play(settings.jumpDuration, Jump);
         yield return Play(TravelDuration(landing, target), Fly);

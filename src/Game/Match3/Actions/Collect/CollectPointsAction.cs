@@ -59,7 +59,7 @@ public sealed class CollectPointsAction : RoutineAction
         Add(points);
     }
 
-    /// <summary>Adds points for an obstacle that was the only thing hit in its cell.</summary>
+    /// <summary>Adds points if a hit only reached obstacles without points of their own, such as ice.</summary>
     public static void OnSlotDestroy(Slot slot, SlotDestroyParams destroyParams)
     {
         Settings settings = SettingsOf(slot.game);
@@ -125,7 +125,7 @@ public sealed class CollectPointsAction : RoutineAction
         destroyParams.scoreAdded++;
     }
 
-    /// <summary>Doesn't use <c>Play</c>, which allocates memory, because this action is frequent.</summary>
+    /// <summary>Doesn't use <c>Play</c>, which allocates memory.</summary>
     protected override IEnumerator Animate()
     {
         TransformBehaviour? view = initArguments.game.CreatePointsDisplay();

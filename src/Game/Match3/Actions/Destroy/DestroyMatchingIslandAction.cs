@@ -32,7 +32,6 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
         }
 
         preview.GiveLightingBoltsTo(initArguments.boltCollection.bolts);
-        preview.OnAfterDestroy();
         preview.Clear();
         globalLock.UnlockAll();
         initArguments.game.FinishDestroySlots(initArguments);

@@ -92,7 +92,7 @@ public sealed class SwapChipsAction : RoutineAction
         public Slot slot1;
         public Slot slot2;
 
-        /// <summary>Whether the two positions below are the targets. If so, switchSlots has no effect.</summary>
+        /// <summary>Whether the two positions below are the targets.</summary>
         public bool moveToSpecificPos;
         public IntVector2 positionToMoveSlot1;
         public IntVector2 positionToMoveSlot2;

@@ -21,7 +21,6 @@ public partial class SwapToMatchAction
             SwapChipsAction.SwapChipsParams chipParams = new()
             {
                 moveToSpecificPos = true,
-                switchSlots = true,
                 positionToMoveSlot1 = slot2.position,
                 positionToMoveSlot2 = slot2.position,
             };

@@ -109,9 +109,14 @@ public sealed class DiscoBallDestroyAction : RoutineAction
             return total;
         }
 
+        if (!discoParams.hasBolts)
+        {
+            return 0;
+        }
+
         // After a preview, half the time is enough. The preview itself counts.
         float timeLeft = (0.5f * total) - discoParams.affectorDuration;
-        return discoParams.hasBolts ? Math.Max(timeLeft, 0) : 0;
+        return Math.Max(timeLeft, 0);
     }
 
     /// <summary>Shakes the disco ball.</summary>
@@ -138,6 +143,7 @@ public sealed class DiscoBallDestroyAction : RoutineAction
             chip.AddLock(slotComponentLock);
         }
 
+        // The flash waits for the same delay once more.
         LightUp(slot, flashDelay: delay, duration);
 
         // Shake away from the ball and back.

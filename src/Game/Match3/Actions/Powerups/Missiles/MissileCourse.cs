@@ -50,8 +50,8 @@ public sealed record MissileCourse(
         Vector3 bigCenter = Start + (bigDirection * BigRadius);
 
         // The small circle touches the big circle from inside, where the first turn ends.
-        float startAngle = bigAngle + 180;
-        float smallAngle = startAngle + (360 * Math.Clamp(BigTurn, 0, 1));
+        float angleFromCenterToStart = bigAngle + 180;
+        float smallAngle = angleFromCenterToStart + (360 * Math.Clamp(BigTurn, 0, 1));
         Vector3 smallDirection = Heading(smallAngle);
         Vector3 smallCenter = bigCenter + (smallDirection * (BigRadius - SmallRadius));
         if (Vector3.Distance(smallCenter, End) < SmallRadius + TargetRadius)
@@ -61,6 +61,8 @@ public sealed record MissileCourse(
 
         Circle smallCircle = new(smallCenter, SmallRadius);
         Circle targetCircle = new(End, TargetRadius);
+
+        // The first tangent continues a counter-clockwise turn.
         Vector3 lineStart = FindOuterTangents(smallCircle, targetCircle).c1Tan1;
         Vector3 bigExit = smallCenter + (smallDirection * SmallRadius);
         return new Trajectory

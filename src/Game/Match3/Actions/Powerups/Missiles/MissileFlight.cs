@@ -56,7 +56,8 @@ public sealed class MissileFlight(MissileCourse.Trajectory trajectory, SeekingMi
         switch (state)
         {
             case State.BigCircle:
-                Turn(trajectory.bigCenter, trajectory.bigRadius, -trajectory.bigDirection);
+                Vector3 centerToStart = -trajectory.bigDirection;
+                Turn(trajectory.bigCenter, trajectory.bigRadius, centerToStart);
                 GainSpeed(settings.bigCircleAccelerationCurve);
                 angle += float.RadiansToDegrees(deltaTime * linearSpeed / trajectory.bigRadius);
                 break;

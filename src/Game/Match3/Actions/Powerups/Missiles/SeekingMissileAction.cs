@@ -121,6 +121,8 @@ public sealed class SeekingMissileAction : RoutineAction
         Vector3 end = settings.overrideEndPosition ? settings.endPosition : endSlot.localPositionOfCenter;
         float bigRadius = game.slotPhysicalSize.X * settings.bigRadiusNormalized;
         float smallRadius = bigRadius * settings.radiusRatio;
+
+        // The longer the first turn, the shorter the second.
         float bigTurn = settings.bigExitDistanceRange.Lerp(t);
         float smallTurn = settings.smallExitDistanceRange.Lerp(1 - t);
         return new MissileCourse(start, end, bigRadius, smallRadius, bigTurn, smallTurn);
@@ -146,8 +148,8 @@ public sealed class SeekingMissileAction : RoutineAction
         {
             view.localPosition = flight.Position;
             view.localScale = new Vector3(settings.altutudeScale.Lerp(flight.RelativeHeight));
-            Vector2 heading = new(flight.Heading.X, flight.Heading.Y);
-            view.SetDirection(-heading);
+            Vector2 tailDirection = new(-flight.Heading.X, -flight.Heading.Y);
+            view.SetDirection(tailDirection);
         }
     }
 
@@ -266,7 +268,7 @@ public sealed class SeekingMissileAction : RoutineAction
         public int bigAngle { get; set; }
         public bool overrideT { get; set; }
 
-        /// <summary>0 for the shortest turn on the big circle, 1 for the shortest turn on the small circle.</summary>
+        /// <summary>0 for the shortest turn on the big circle, 1 for the longest.</summary>
         public float t { get; set; }
 
         /// <summary>Light of the target cell when the missile takes off.</summary>

@@ -24,7 +24,7 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
         sling?.SetActive(true);
     }
 
-    /// <summary>Near the target, pulls the carried powerup up to the missile, so that both land there.</summary>
+    /// <summary>Pulls the carried powerup up to the missile on the last board unit before the target.</summary>
     public void Approach(Vector3 target)
     {
         float progress = Math.Max(1 - Vector3.Distance(localPosition, target), 0);
