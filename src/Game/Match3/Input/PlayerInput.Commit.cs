@@ -6,6 +6,9 @@ public sealed partial class PlayerInput
     /// <summary>Makes the move and ends the gesture.</summary>
     private void OnMouseUp()
     {
+        Slot? first = mouseParams.firstHitSlot;
+        Slot? partner = mouseParams.slotToSwitchWith;
+
         // Take over the results of the preview, then remove the preview.
         AffectorBase? preview = mouseParams.activeAffector;
         Match3Game.SwitchSlotsArguments arguments = new() { isAlreadySwitched = mouseParams.isSlotSwitched };
@@ -14,8 +17,6 @@ public sealed partial class PlayerInput
         mouseParams.Reset(mainLock);
 
         // Make the move.
-        Slot? first = mouseParams.firstHitSlot;
-        Slot? partner = mouseParams.slotToSwitchWith;
         if (first is not null && partner is not null)
         {
             CommitSwap(ref arguments, first, partner, preview);

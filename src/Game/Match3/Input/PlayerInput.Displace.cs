@@ -33,8 +33,8 @@ public sealed partial class PlayerInput
 
         // The springs set the offsets first, because previews add to these offsets.
         UpdateDisplaceIntegration();
-        bool isPreviewHalted = settings.inputLineMode && !isWaitingForPreview;
-        if (isPreviewHalted)
+        bool isBoardStill = settings.inputLineMode && !isWaitingForPreview;
+        if (isBoardStill)
         {
             return;
         }
@@ -108,7 +108,7 @@ public sealed partial class PlayerInput
         foreach (Slot slot in game.board.sortedSlotsUpdateList)
         {
             Vector3 toFinger = (fingerPosition - slot.localPositionOfPiece) with { Z = 0 };
-            float distance = MathF.Abs(toFinger.X) + MathF.Abs(toFinger.Y);
+            float distance = MathF.Abs(toFinger.X) + MathF.Abs(toFinger.Y); // along the row and the column
             if (slot.isSlotGravitySuspendedByComponent || distance >= settings.maxDistance)
             {
                 slot.LeaveToSpring();

@@ -169,7 +169,8 @@ public sealed partial class PlayerInput
 
         float length = MathF.Sqrt((drag.X * drag.X) + (drag.Y * drag.Y));
         float cosineOfAngle = MathF.Abs((direction.x * drag.X) + (direction.y * drag.Y)) / length;
-        if (cosineOfAngle < angleToSwitch)
+        float minCosine = angleToSwitch;
+        if (cosineOfAngle < minCosine)
         {
             // The drag doesn't clearly point at the neighbour.
             Cancel();

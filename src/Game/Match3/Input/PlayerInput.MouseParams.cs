@@ -17,10 +17,7 @@ public sealed partial class PlayerInput
         /// <summary>Whether the pointer is still pressed.</summary>
         public bool isMouseDown { get; set; }
 
-        /// <summary>
-        /// Whether the move must not exchange the two pieces, because the preview has done it or a disco ball keeps its
-        /// cell.
-        /// </summary>
+        /// <summary>Whether both pieces are in their final cells, so that the move doesn't exchange them.</summary>
         public bool isSlotSwitched { get; set; }
 
         /// <summary>The position of the press on the board.</summary>

@@ -39,6 +39,7 @@ public sealed partial class PlayerInput
                 break;
             case MouseParams.State.SwapToNothingActivated:
                 Cancel();
+                // The game moves the pieces back.
                 game.TrySwitchSlots(first.position, partnerPosition, instant: false);
                 DoSwipeParticlesBetweenSlots(first.position, partnerPosition);
                 break;
@@ -53,7 +54,11 @@ public sealed partial class PlayerInput
     /// <summary>Previews a swap. Returns false if the swap is forbidden or does nothing.</summary>
     private bool TrySwitchSlotsSimpleInner(Slot first, Slot? partner)
     {
-        mouseParams.lastTestedSlotToSwitchWith = partner ?? mouseParams.lastTestedSlotToSwitchWith;
+        if (partner is not null)
+        {
+            mouseParams.lastTestedSlotToSwitchWith = partner;
+        }
+
         if (partner is null || IsSwapForbidden(first, partner))
         {
             bool isTapPossible = mouseParams.state == MouseParams.State.TapActivated;
@@ -127,8 +132,9 @@ public sealed partial class PlayerInput
     /// <summary>The matches in the two cells after the swap. The second is null if it is the same match.</summary>
     private (Island? First, Island? Partner) IslandsAfterSwitch(Slot first, Slot partner)
     {
-        // The pieces are exchanged only during the search.
         mainLock.UnlockAll();
+
+        // The pieces are exchanged only during the search.
         Slot.SwitchChips(first, partner, changePosition: false);
         Matches matches = findMatches.FindAllMatches();
         Island? firstIsland = matches.GetIsland(first.position);
@@ -139,7 +145,7 @@ public sealed partial class PlayerInput
 
     private void AddDiscoCombine(CompositeAffector.InitArguments arguments, Chip discoBall, Chip target)
     {
-        mouseParams.isSlotSwitched = true;
+        mouseParams.isSlotSwitched = true; // The ball keeps its cell.
         CompositeAffector.SwipedSlot swiped = arguments.AddSwipedSlot(discoBall.lastConnectedSlot!);
         swiped.isDiscoCombine = true;
         swiped.mixSlot = target.lastConnectedSlot;

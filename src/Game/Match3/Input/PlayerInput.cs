@@ -41,7 +41,7 @@ public sealed partial class PlayerInput : Component
 
     public float chipBrightness { get; set; } = 2;
 
-    /// <summary>The largest angle between a drag and its row or column, as a cosine.</summary>
+    /// <summary>The smallest cosine of the angle between a drag and a row or column.</summary>
     public float angleToSwitch { get; set; } = 0.85f;
 
     /// <summary>Whether a finger holds a cell, or the preview of a finished gesture is still shown.</summary>
@@ -190,7 +190,7 @@ public sealed partial class PlayerInput : Component
             followerMouseParams.SetPointerIdToFirstDownPointer(input);
             followerMouseParams.isMouseDown = true;
 
-            // While it is hidden, the follower can jump to the finger without drawing a trail.
+            // A hidden follower can jump to the finger without drawing a trail.
             follower.SetActive(false);
             SetFollowerLocalPosition(LocalMatch3Pos(followerMouseParams.MousePosition(input)));
             follower.SetActive(true);

@@ -180,7 +180,7 @@ public sealed partial class CompositeAffector : PreviewingAffector
 
         public void SetOtherChipMatch(Slot? otherSlot, Island? otherIsland)
         {
-            // The preview of the other match, if there is one, moves the other piece.
+            // Without a match, the other piece has no preview that moves it.
             if (otherIsland is null)
             {
                 otherChipToMove = otherSlot?.chip;

@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>How pieces make way for the powerup under the finger. Only unused previews read these settings.</summary>
 public abstract class DisplacementSettings
 {
-    /// <summary>The push in cells, for a <see cref="displaceCurve"/> that starts at 0 or at 1.</summary>
+    /// <summary>The push, in cells. The start of <see cref="displaceCurve"/> chooses a value from this range.</summary>
     public FloatRange displaceRange { get; set; } = new(0, 1);
     public Curve? displaceCurve { get; set; }
 

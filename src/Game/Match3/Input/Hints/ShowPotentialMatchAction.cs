@@ -71,7 +71,7 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
             borderRenderer?.ShowBorderOnLevel(listSlotsProvider);
         }
 
-        Reset();
+        Reset(); // Only resets the action's age and state.
     }
 
     public override void OnUpdate(float deltaTime)

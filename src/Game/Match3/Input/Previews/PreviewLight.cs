@@ -26,9 +26,7 @@ public abstract class PreviewLight : LightSlotComponent.PermanentLight
         }
     }
 
-    /// <summary>
-    /// Replaces the light on each cell with a flare. The flare starts as bright as the light, and fades.
-    /// </summary>
+    /// <summary>Replaces the light on each cell with an equally bright flare that fades.</summary>
     public void FadeOut()
     {
         foreach (LightSlotComponent light in cellLights)

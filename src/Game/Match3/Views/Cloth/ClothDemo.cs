@@ -25,9 +25,7 @@ public sealed partial class ClothDemo : Component
     public bool useLocalPosition { get; init; }
     public SceneObject? localPositionTarget { get; init; }
 
-    /// <summary>
-    /// The cloth's anchor. Without it, the cloth falls, even if <see cref="localPositionTarget"/> is set.
-    /// </summary>
+    /// <summary>The cloth's anchor. If null, the cloth falls.</summary>
     public SceneObject? centralTarget { get; init; }
 
     /// <summary>
@@ -67,10 +65,14 @@ public sealed partial class ClothDemo : Component
 
     public float maxDifferenceMagnitude => maxDifferenceMagnitudeLocal * boardScale;
 
-    public Vector3 centralTargetPosition =>
-        useLocalPosition
-            ? localPositionTarget?.LocalPosition ?? Vector3.Zero
-            : centralTarget?.WorldPosition ?? Vector3.Zero;
+    public Vector3 centralTargetPosition
+    {
+        get
+        {
+            Vector3? position = useLocalPosition ? localPositionTarget?.LocalPosition : centralTarget?.WorldPosition;
+            return position ?? Vector3.Zero;
+        }
+    }
 
     /// <summary>Spreads the cloth around its anchor, at rest.</summary>
     public void Init()

@@ -30,7 +30,7 @@ public sealed class SpringLink : Constraint
             return;
         }
 
-        // Each point moves half of the way.
+        // Each point corrects half of the stretch.
         float stretch = distance - restingDistance;
         Vector3 correction = delta * (stiffness * stretch / distance * 0.5f);
         p1.currentPosition += correction;

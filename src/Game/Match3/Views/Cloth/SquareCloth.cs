@@ -48,7 +48,7 @@ public sealed class SquareCloth
             }
         }
 
-        // Solved after all springs, since springs can fold the cloth.
+        // These constraints come last, because springs can fold the cloth.
         for (int row = 0; row <= rowCount; row++)
         {
             for (int column = 0; column <= columnCount; column++)

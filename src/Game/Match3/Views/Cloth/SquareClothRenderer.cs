@@ -52,9 +52,8 @@ public sealed class SquareClothRenderer : Component
             return;
         }
 
-        Vector3 origin = cloth.isWorldPosition
-            ? Object.WorldPosition
-            : cloth.localPositionTransform?.LocalPosition ?? Vector3.Zero;
+        Vector3? position = cloth.isWorldPosition ? Object.WorldPosition : cloth.localPositionTransform?.LocalPosition;
+        Vector3 origin = position ?? Vector3.Zero;
         List<PointMass> points = cloth.pointWorld.Points;
         for (int i = 0; i < points.Count; i++)
         {

@@ -111,6 +111,8 @@ public sealed class BoardEffects : IJsonOnDeserialized
         private SceneObject Part(ParticleEmitter emitter, int order)
         {
             bool hasColors = emitter.Colors.Count > 0;
+            bool isOnBoard = layer == 0;
+            bool isBurst = emitter.Rate == 0;
             return new SceneObject(hasColors ? "Particles, ignore" : "Particles")
             {
                 Components =
@@ -119,8 +121,7 @@ public sealed class BoardEffects : IJsonOnDeserialized
                     {
                         Emitter = emitter,
 
-                        // A burst moves with the board, but a trail doesn't.
-                        MovesWithObject = layer == 0 && emitter.Rate == 0,
+                        MovesWithObject = isOnBoard && isBurst,
                         SortingLayer = layer,
                         SortingOrder = order,
                     },

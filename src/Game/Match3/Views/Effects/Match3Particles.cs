@@ -61,7 +61,8 @@ public sealed class Match3Particles : Component
     )
     {
         PieceCreatorPool? pool = GetPool(type, chipType);
-        Vector3 localPosition = pool?.pool?.parent?.ToLocal(worldPosition) ?? worldPosition;
+        SceneObject? parent = pool?.pool?.parent;
+        Vector3 localPosition = parent?.ToLocal(worldPosition) ?? worldPosition;
         return Create(pool, localPosition with { Z = 0 }, itemColor);
     }
 

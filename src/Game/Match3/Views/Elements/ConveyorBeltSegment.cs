@@ -28,8 +28,8 @@ public sealed class ConveyorBeltSegment : Component
         SetScaleToMatch(end);
         SetHeight(start, bottom + HalfHeight(start));
 
-        // This rim reaches half a cell beyond the strip.
-        SetHeight(end, length - HalfHeight(end));
+        float topOfRim = length; // The strip ends half a cell lower.
+        SetHeight(end, topOfRim - HalfHeight(end));
     }
 
     /// <param name="tile">How many cells the strip has moved.</param>

@@ -1,6 +1,6 @@
 namespace VxMatch3;
 
-/// <summary>The eight cells around a cell: each value is true if that cell is empty.</summary>
+/// <summary>Which of the eight cells around a cell are empty.</summary>
 internal readonly record struct SlotSurroundings(
     bool Left,
     bool Right,

@@ -8,6 +8,7 @@ public sealed partial class TilesBorderRenderer
 {
     private const float QuarterOfPicture = 0.25f;
 
+    /// <summary>Draws the edges outside the cell, moved inwards by <see cref="borderOffset"/>.</summary>
     private void DrawEdges(Vector2 cell, SlotSurroundings empty)
     {
         if (empty.Left)
@@ -87,7 +88,7 @@ public sealed partial class TilesBorderRenderer
         return isSideEmpty ? end - borderOffset : end;
     }
 
-    /// <summary>Whether a cell and its diagonal neighbour form an inner corner.</summary>
+    /// <summary>Whether an edge ends at an inner corner. The flags describe the neighbours at this end.</summary>
     private bool HasInnerCorner(bool isSideEmpty, bool isDiagonalEmpty)
     {
         bool isSideFull = !isSideEmpty;

@@ -126,7 +126,7 @@ public static partial class BoardTemplate
     {
         MeshRenderer renderer = RendererOf(sprite, color, order);
 
-        // Leaves out the picture's edge, which would show as a thin line between the tiles.
+        // The picture's edge would be visible as a thin line between the tiles.
         renderer.Material.TextureOffset = new Vector2(0.01f);
         renderer.Material.TextureScale = new Vector2(0.98f);
         return OnNewObject(

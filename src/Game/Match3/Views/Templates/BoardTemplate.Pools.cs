@@ -12,7 +12,7 @@ public static partial class BoardTemplate
     private static List<PieceCreatorPool> CreatePools(SceneObject parent)
     {
         // The order matters: a request without a kind of piece gets the first pool of its type.
-        // Toys and MonsterToys load pictures for all pieces, and return the template.
+        // Toys and MonsterToys return a template. The other methods are templates themselves.
         return
         [
             Pool(PieceType.Chip, PieceTemplates.Toys(), ChipType.Chip),

@@ -11,7 +11,7 @@ internal static class CoverTemplates
         SceneObject[] layers = Layers("box", count: 3, BoardOrder.Boxes, width: 1);
         SceneObject[] emptyLayers = Layers("box", count: 3, BoardOrder.Boxes, width: 1);
 
-        // With one layer left, a box has holes. A floor hides the piece behind them.
+        // With one layer left, a box has holes. A floor hides the piece below.
         layers[0].Add(BoardPictures.Renderer("board/box-floor", BoardOrder.Boxes - 1, width: 1));
 
         // The sand of a buried bunny is visible around a smaller box.

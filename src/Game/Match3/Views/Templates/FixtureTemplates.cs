@@ -66,7 +66,7 @@ internal static class FixtureTemplates
 
     public static SceneObject Pipe()
     {
-        // PipeBehaviour turns the exit by 180 degrees if pieces fall. Both pictures are then upright.
+        // PipeBehaviour turns an exit of falling pieces upside down, so its picture starts upside down.
         SceneObject entrance = PipeEnd("portal-in", angle: 0);
         SceneObject exit = PipeEnd("portal-out", angle: 180);
         SceneObject mouth = new("Mouth") { LocalPosition = new Vector3(0, -0.5f, 0) };
