@@ -59,7 +59,7 @@ public sealed class CurrencyItemAnimation : Component
             yield return null;
         }
 
-        // Stopped first, because onEnd may play the animation again.
+        // Stop first, because onEnd may play the animation again.
         Stop();
         onEnd?.Invoke();
     }

@@ -25,9 +25,7 @@ public sealed class EntranceAnimation : Component
     /// <summary>The offset from the final position at the beginning, in canvas units.</summary>
     public Vector2 From { get; init; }
 
-    /// <summary>
-    /// Whether the object fades in. False if it replaces another object and must be visible at once.
-    /// </summary>
+    /// <summary>Whether the object fades in. If not, it is visible at once.</summary>
     public bool FadesIn { get; init; } = true;
 
     /// <summary>Whether the animation is left out while the last screen is still fading out.</summary>

@@ -56,7 +56,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     {
         base.Update();
 
-        // The wait begins when both are false.
+        // Wait again until a press costs something and the screen stays the same.
         bool hasScreenChanged = TopScreen != screenAtStart;
         if (hasScreenChanged || OnlyExplains)
         {

@@ -47,7 +47,7 @@ public sealed class ToggleSoundsButton : Component
         isOff = !isOff;
         UpdateVisualState();
 
-        // After the change, so that the player hears whether sound effects are on now.
+        // This sound tells the player whether sound effects are on now.
         VxSoundSystem.Play(VxSoundSystem.SFXType.ButtonPress);
     }
 

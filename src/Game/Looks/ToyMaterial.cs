@@ -35,7 +35,7 @@ public sealed record ToyMaterial
     /// <summary>The colour of the outline.</summary>
     public Color ink { get; init; } = Color.Black;
 
-    /// <summary>Whether players can spray the material. Only the complete shader can draw primer.</summary>
+    /// <summary>Whether players can spray the material. Only the shader "toy" can show unsprayed parts.</summary>
     internal bool CanBeSprayed => ShaderName == "toy";
 
     private bool IsGlass => alpha < 1;

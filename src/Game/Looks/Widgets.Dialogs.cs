@@ -23,14 +23,18 @@ public static partial class Widgets
         SFXType sound = SFXType.ButtonPress
     ) => CreamButton(text, box, SoundingButton(clicked, sound), size);
 
-    public static SceneObject CreamButton(string text, UiBox box, Button button, float size = 54) =>
-        Ui.Node(
+    public static SceneObject CreamButton(string text, UiBox box, Button button, float size = 54)
+    {
+        const float MinHeightForFullBorder = 155;
+        float borderScale = Math.Min(1, box.SizeDelta.Y / MinHeightForFullBorder);
+        return Ui.Node(
             "Button " + text,
             box,
             button,
-            new Image("ui/button-cream") { HasShadow = true, BorderScale = Math.Min(1, box.SizeDelta.Y / 155) },
+            new Image("ui/button-cream") { HasShadow = true, BorderScale = borderScale },
             Text(text, TextStyles.OnCream(size), UiBox.Fill(left: 24, bottom: 22, right: 24, top: 6))
         );
+    }
 
     /// <summary>Creates a sunken area with rays of light, for a picture or a widget.</summary>
     public static SceneObject Showcase(UiBox box, params SceneObject[] content)

@@ -33,7 +33,7 @@ public sealed class Optimize
 
         dataModel = new ExperimentsData { userBucket = DrawBucket(), isUserBucketSet = true };
 
-        // Only the record of a newer game has another version.
+        // A player without a bucket is new, unless the record comes from a newer game.
         if (Player.version == ConfigBase.instance.initialPlayerVersion)
         {
             MarkAsNewUser();

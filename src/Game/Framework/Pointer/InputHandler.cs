@@ -17,7 +17,7 @@ public sealed partial class InputHandler : PointerTarget
     /// <summary>A press that is shorter than this many seconds is a click.</summary>
     public float minTime { get; set; } = 0.3f;
 
-    /// <summary>A press of fewer frames is a click too, however long it is.</summary>
+    /// <summary>A press of fewer frames is always short enough for a click.</summary>
     public int minFrames { get; set; } = 3;
 
     public bool IsAnyDown => FirstDownPointer() is not null;

@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A component whose method <see cref="Init"/> is called once after its creation.</summary>
+/// <summary>A component with a method that initialises it.</summary>
 public abstract class SceneComponentInit : Component
 {
     public virtual void Init() { }

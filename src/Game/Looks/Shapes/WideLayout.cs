@@ -52,8 +52,9 @@ public sealed class WideLayout(Func<ScreenShape, (UiBox Box, float Scale)?> layo
                 return null;
             }
 
-            float centreOfSide = side * (shape.Width - shape.Side) / 2;
-            return (UiBox.Middle(width, height, right: centreOfSide, up), scale * shape.SideScale);
+            float edgeOfWindow = shape.Width / 2;
+            float centreOfSide = edgeOfWindow - (shape.Side / 2);
+            return (UiBox.Middle(width, height, right: side * centreOfSide, up), scale * shape.SideScale);
         }
     }
 
