@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// Turns its object like a camera that looks at another object. The game doesn't use it: <see cref="CarCamera"/> turns
-/// its own camera.
-/// </summary>
+/// <summary>Unused: turns its object like a camera that looks at another object.</summary>
 public sealed class CameraLookAt : Component
 {
     public SceneObject? lookAt { get; set; }
@@ -15,7 +12,8 @@ public sealed class CameraLookAt : Component
     {
         if (lookAt.IsAlive())
         {
-            Object.WorldRotation = LeftHanded.LookRotation(Object.WorldPosition - lookAt.WorldPosition, Vector3.UnitY);
+            Vector3 backward = Object.WorldPosition - lookAt.WorldPosition;
+            Object.WorldRotation = LeftHanded.LookRotation(backward, Vector3.UnitY);
         }
     }
 }

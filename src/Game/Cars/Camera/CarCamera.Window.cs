@@ -42,7 +42,7 @@ public sealed partial class CarCamera
     /// <summary>Moves the car away from a panel or banner that would hide it.</summary>
     private void UpdateVerticalShift()
     {
-        // Heights above the window's middle.
+        // Heights above the window's middle. In a narrow window, the car is smaller.
         float panelTop = BottomPanelHeight - 0.5f;
         float carBottom = -CarBelowMiddle / Narrowness;
         float bannerBottom = 0.5f - TopBannerHeight;
@@ -73,7 +73,8 @@ public sealed partial class CarCamera
 
         // The car's middle moves less than its edge, because the car is also smaller.
         float middleShift = 0.75f * verticalShift;
-        float angle = -MathF.Atan(middleShift * 2 * halfHeight);
-        camera.Object.WorldRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, angle);
+        float visibleHeight = 2 * halfHeight;
+        float downwardAngle = MathF.Atan(middleShift * visibleHeight);
+        camera.Object.WorldRotation *= Quaternion.CreateFromAxisAngle(Vector3.UnitX, -downwardAngle);
     }
 }

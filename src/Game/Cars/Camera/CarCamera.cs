@@ -86,8 +86,9 @@ public sealed partial class CarCamera : Component
             return;
         }
 
-        float horizontal = state.horizontalAngle + (LeftHanded.MirrorX(distance).X * view.horizontalAngleSpeed);
-        float vertical = state.verticalAngle - (distance.Y * view.verticalAngleSpeed);
+        Vector2 mirrored = LeftHanded.MirrorX(distance);
+        float horizontal = state.horizontalAngle + (mirrored.X * view.horizontalAngleSpeed);
+        float vertical = state.verticalAngle - (mirrored.Y * view.verticalAngleSpeed);
         state = new State(horizontal, view.verticalAngleRange.Clamp(vertical));
         UpdateCameraPosition();
     }
@@ -150,8 +151,12 @@ public sealed partial class CarCamera : Component
         State toAngles = arguments.updateAngle ? arguments.newSettings.StartAngles : state;
         yield return Tween.Over(blendSettings.blendDuration, Blend);
 
-        // Without a duration, Blend was only called with 0.
-        state = blendSettings.blendDuration > 0 ? state : toAngles;
+        if (blendSettings.blendDuration <= 0)
+        {
+            // Blend was only called with 0.
+            state = toAngles;
+        }
+
         usedSettings = arguments.newSettings;
         UpdateCameraPosition();
 

@@ -106,7 +106,7 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
         SceneObject[] pieces = [.. part.Children.Where(child => target.subparts.Contains(child.Name))];
         List<ModelMesh> meshes = [.. pieces.SelectMany(piece => MeshesWith(piece, target.material))];
         ToyMaterial? material = car.materials.GetValueOrDefault(target.material);
-        FaultIf(material?.CanBeSprayed == false, target.name, "is of glass or too matt to show primer");
+        FaultIf(material is { CanBeSprayed: false }, target.name, "is of glass or too matt to show primer");
         FaultIf(pieces.Length != target.subparts.Count, target.name, "names a piece that its part doesn't have");
         FaultIf(meshes.Count == 0, target.name, $"has no \"{target.material}\" to spray");
 
@@ -130,6 +130,7 @@ public sealed class CarCheck(CarFiles files, float clearRadius)
         CarSubPartInfo.RotateSettings hinge = piece.rotateSettings;
         FaultIf(hinge.enabled && hinge.axis == Vector3.Zero, piece.name, "has a hinge without an axis");
 
+        // A variant handle also has the mark of a variant.
         int variants = node.Children.Count(static child =>
             child.IsMarked(NameMarks.Variant) && !child.IsMarked(NameMarks.VariantHandle)
         );

@@ -110,11 +110,9 @@ public sealed class CarSprayToolTarget : PointerTarget
         {
             Vector2 windowSize = Object.Parent!.Get<UiBox>()!.Size;
             Vector2 maxMiddle = (windowSize - new Vector2(Size)) / 2;
-            box.AnchoredPosition = Vector2.Clamp(
-                box.AnchoredPosition,
-                -maxMiddle - MiddleFromPointer,
-                maxMiddle - MiddleFromPointer
-            );
+            Vector2 minPointer = -maxMiddle - MiddleFromPointer;
+            Vector2 maxPointer = maxMiddle - MiddleFromPointer;
+            box.AnchoredPosition = Vector2.Clamp(box.AnchoredPosition, minPointer, maxPointer);
         }
     }
 

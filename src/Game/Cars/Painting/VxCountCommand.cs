@@ -38,6 +38,9 @@ public static class VxCountCommand
         return covered == 0 ? 0 : painted / (float)covered;
     }
 
-    private static int MiddleOfCell(int cell, int cellCount, int texelCount) =>
-        ((2 * cell) + 1) * texelCount / (2 * cellCount);
+    private static int MiddleOfCell(int cell, int cellCount, int texelCount)
+    {
+        int middleInHalfCells = (2 * cell) + 1;
+        return middleInHalfCells * texelCount / (2 * cellCount);
+    }
 }

@@ -18,7 +18,7 @@ public sealed class VxPaintableMesh : Component
         UV1 = 1,
     }
 
-    /// <summary>The indices of the painted materials. Stripes and handles have other materials.</summary>
+    /// <summary>The indices of the painted materials.</summary>
     public required int[] slots { get; init; }
 
     /// <summary>The set of texture coordinates for the paint. They must not overlap.</summary>
@@ -28,7 +28,7 @@ public sealed class VxPaintableMesh : Component
     public bool ignoreForRendering { get; init; }
 
     /// <summary>The mesh with the texture coordinates for the paint.</summary>
-    public ModelMesh mesh => paintableMesh ??= uvIndex == UVIndex.UV1 ? UsualMesh.WithSecondUv() : UsualMesh;
+    public ModelMesh mesh => paintableMesh ??= CreatePaintableMesh();
 
     private ModelRenderer meshRenderer => Object.Get<ModelRenderer>()!;
 
@@ -45,4 +45,6 @@ public sealed class VxPaintableMesh : Component
             meshRenderer.Materials[slot].Set(MaskProperty, paint).Set(MaskWeightProperty, isPainted ? 1 : 0);
         }
     }
+
+    private ModelMesh CreatePaintableMesh() => uvIndex == UVIndex.UV1 ? UsualMesh.WithSecondUv() : UsualMesh;
 }

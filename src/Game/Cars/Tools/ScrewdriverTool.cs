@@ -89,8 +89,8 @@ public sealed class ScrewdriverTool : Component
         Vector2 outwards = head - screen.TransformWorldCarPointToLocalUIPosition(nut.tailTransfrom.WorldPosition);
         bool isUpright = outwards.Y > 2 * Math.Abs(outwards.X);
         bool hasSpaceOnRight = head.X <= 200;
-        bool isOnLeft = isUpright ? !hasSpaceOnRight : outwards.X < 0;
-        return isOnLeft ? -1 : 1;
+        bool isOnRight = isUpright ? hasSpaceOnRight : outwards.X >= 0;
+        return isOnRight ? 1 : -1;
     }
 
     /// <summary>The nut to drill, the hint for the player, and the callback.</summary>

@@ -52,7 +52,12 @@ public sealed partial class DecorateRoomScreen
     /// <summary>Moves the bubbles to where the characters are now.</summary>
     protected override void LateUpdate() => UpdateBubblePosition();
 
-    private SceneObject CreateBubbleLayer() => speachBubblePool.parent = Ui.Node("Bubbles", UiBox.Fill(), bubbleGroup);
+    private SceneObject CreateBubbleLayer()
+    {
+        SceneObject layer = Ui.Node("Bubbles", UiBox.Fill(), bubbleGroup);
+        speachBubblePool.parent = layer;
+        return layer;
+    }
 
     private void ClearSpeachBubbles()
     {

@@ -63,9 +63,10 @@ public abstract class DragPanel : Component
         {
             dragSourceRectTransform.Get<UiBox>()!.AnchoredPosition = value;
 
-            // The arrow is halfway between token and ring. Its "up" leads to the ring.
+            // The arrow is halfway between token and ring. At 0 degrees, it points up.
+            Vector2 toRing = -value;
             arrowTransform.Get<UiBox>()!.AnchoredPosition = value / 2;
-            arrowTransform.LocalAngle = float.RadiansToDegrees(MathF.Atan2(value.X, -value.Y));
+            arrowTransform.LocalAngle = float.RadiansToDegrees(MathF.Atan2(-toRing.X, toRing.Y));
         }
     }
 

@@ -94,6 +94,7 @@ public sealed class DistortedImage : Graphic
         AddCorner(tr, previous: br, next: tl, [new(right, top), new(1, top), new(right, 1), new(1, 1)]);
         AddCorner(tl, previous: tr, next: bl, [new(left, top), new(left, 1), new(0, top), new(0, 1)]);
 
+        // Each side runs to the right or up.
         CreateMeshSide2(
             target,
             SideToNext(BottomLeft),
@@ -171,7 +172,8 @@ public sealed class DistortedImage : Graphic
         float width = sine > MinSine ? outlineWidth : 0;
 
         // The reference point is the middle of the patch.
-        Vector3 toOuterCorner = (direction1 + direction2) * (width / 2 / Math.Max(sine, MinSine));
+        float halfLength = width / 2 / Math.Max(sine, MinSine);
+        Vector3 toOuterCorner = (direction1 + direction2) * halfLength;
         Vector3 inner = referencePoint - toOuterCorner;
         target.Add(
             Color,

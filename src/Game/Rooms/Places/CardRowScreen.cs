@@ -56,7 +56,8 @@ public abstract class CardRowScreen : UILayer
     /// <summary>Opens the screen. The cards show if a place has just been completed or unlocked.</summary>
     protected void Show(Place? passed, Place? unlocked)
     {
-        change = passed is null && unlocked is null ? null : (passed, unlocked);
+        bool hasChange = passed is not null || unlocked is not null;
+        change = hasChange ? (passed, unlocked) : null;
         NavigationManager.instance!.Push(this);
     }
 

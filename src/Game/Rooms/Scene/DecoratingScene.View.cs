@@ -82,9 +82,9 @@ public sealed partial class DecoratingScene
         float scale = Math.Min(scales.X, scales.Y);
         offsetTransform.LocalScale = new Vector3(scale, scale, 1);
 
-        // The drawing's upper left corner, with y down. The visible part is in the window's middle.
-        Vector2 corner = (margins.marginsOffset - drawingSize) * scale / 2;
-        offsetTransform.LocalPosition = new Vector3(corner.X, -corner.Y, 0);
+        // From the drawing's upper left corner to the middle of the visible part, with y down.
+        Vector2 cornerToMiddle = (drawingSize - margins.marginsOffset) * scale / 2;
+        offsetTransform.LocalPosition = new Vector3(-cornerToMiddle.X, cornerToMiddle.Y, 0);
 
         bool isMeadowVisible = viewSize.X > drawingSize.X * scale * 1.01f;
         landscape?.ShowHedges(isMeadowVisible);
@@ -97,12 +97,12 @@ public sealed partial class DecoratingScene
             offsetTransform.LocalPosition + (visualObjectBehaviour.iconHandlePosition * psdTransformationScale);
         float strength = Math.Clamp(settings.moveTowardsFactor, 0, 1) * ZoomStrengthFor(visualObjectBehaviour);
         float scale = float.Lerp(1, settings.zoomInFactor, strength);
+        Vector3 move = target * strength;
 
         // The sideways movement grows with the scale, unless the drawing's edge would come into view.
         float addedOnEachSide = (scale - 1) * config.width * psdTransformationScale.X / 2;
-        float maxMoveX = Math.Max(addedOnEachSide, Math.Abs(target.X * strength));
-        float moveX = Math.Clamp(target.X * strength * scale, -maxMoveX, maxMoveX);
-        Vector3 move = (target * strength) with { X = moveX };
+        float maxMoveX = Math.Max(addedOnEachSide, Math.Abs(move.X));
+        move.X = Math.Clamp(move.X * scale, -maxMoveX, maxMoveX);
         Vector3 offset = VerticalOffsetFor(target, strength) - move;
         Zoom(new Vector3(scale, scale, 1), offset, settings.zoomInDuration, settings.curve);
     }
@@ -154,7 +154,8 @@ public sealed partial class DecoratingScene
     {
         // From 0 at 3 units above the window's middle to 1 at 3 units below it.
         float lowness = Math.Clamp(0.5f - (target.Y / 6), 0, 1);
-        float lift = lowness * float.Lerp(0.2f, 1, zoomStrength) * settings.zoomLift;
+        float liftStrength = float.Lerp(0.2f, 1, zoomStrength); // Without a zoom, the item still rises a little.
+        float lift = lowness * liftStrength * settings.zoomLift;
         return Vector3.UnitY * (lift / Sprite.UnitsPerWorldUnit);
     }
 
@@ -173,7 +174,8 @@ public sealed partial class DecoratingScene
         float itemWidth = Math.Max(1, item.widthOfLooks) * psdTransformationScale.X;
         float usableWidth = Math.Min(viewSize.X, viewSize.Y * 0.7f);
         float maxZoom = MaxItemWidth * usableWidth / itemWidth;
-        return Math.Clamp((maxZoom - 1) / (settings.zoomInFactor - 1), 0, 1);
+        float strengthForMaxZoom = (maxZoom - 1) / (settings.zoomInFactor - 1);
+        return Math.Clamp(strengthForMaxZoom, 0, 1);
     }
 
     private void Zoom(Vector3 scale, Vector3 offset, float duration, Curve? curve)
