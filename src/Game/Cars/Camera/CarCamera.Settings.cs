@@ -57,9 +57,7 @@ public sealed partial class CarCamera
         /// <summary>The camera stops below this speed.</summary>
         public float minInertia { get; init; } = 1;
 
-        /// <summary>
-        /// How much the finger's last movement counts, from 0 to 1. The earlier ones make up the rest.
-        /// </summary>
+        /// <summary>The weight of the last movement in the average speed of a drag, from 0 to 1.</summary>
         public float affinityToNew { get; init; } = 0.5f;
     }
 

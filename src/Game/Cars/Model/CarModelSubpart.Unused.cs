@@ -3,10 +3,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <content>
-/// The game doesn't use these members. The player drives the nuts in, and <see cref="Show"/> applies the selected
-/// variations of all groups.
-/// </content>
+/// <content>The game doesn't use these members.</content>
 public sealed partial class CarModelSubpart
 {
     private const float SecondsPerNut = 0.5f;

@@ -56,7 +56,7 @@ public sealed class ExplodeAnimation
         float groupsOut = time * partDefinitions.Count;
         float wholeGroupsOut = MathF.Floor(groupsOut);
 
-        // After a short pull, the group moves on in the same direction.
+        // A group that was pulled by this fraction moves on in the same direction.
         float minPull = CarsDB.instance.explosionSettings.minValueWhenSwitch;
         float threshold = changeDirection < 0 ? 1 - minPull : minPull;
         bool movesOut = groupsOut - wholeGroupsOut > threshold;

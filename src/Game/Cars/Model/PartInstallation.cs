@@ -35,7 +35,7 @@ internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen scre
         void Follow(float distanceLeft) => subpart.SetOffsetPosition(1 - distanceLeft);
     }
 
-    /// <summary>Returns the handle's position while the piece is at its offset.</summary>
+    /// <summary>Returns where the handle will be when a piece on the car has moved to its offset.</summary>
     private static Vector3 OffsetPointOf(CarModelSubpart subpart) =>
         subpart.handleTransform.ToWorld(subpart.subpartInfo.offset);
 

@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Cars;
 
-/// <summary>
-/// Names the object of another model from which this one was copied. The game doesn't use it: its models are complete.
-/// </summary>
+/// <summary>Unused: names the object of another model from which this one was copied.</summary>
 public sealed class PartTemplate : Component
 {
     /// <summary>How much of the other object was copied.</summary>

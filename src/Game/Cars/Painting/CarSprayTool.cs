@@ -31,8 +31,8 @@ public sealed class CarSprayTool : Component
     private const float viewportBoundsY = 0.9f;
 
     /// <summary>
-    /// How fast the car turns while the can is at the window's edge, as a drag in pixels per second. The negative
-    /// numbers turn the car away from the can.
+    /// The drag that turns the car while the can is at the window's edge, in pixels per second. Negative numbers lead
+    /// from the edge to the middle.
     /// </summary>
     private static readonly Vector2 viewportSpeed = new(-340, -200);
 

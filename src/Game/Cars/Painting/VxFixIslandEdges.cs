@@ -8,7 +8,7 @@ namespace Corvella.Cars;
 /// </summary>
 public sealed class VxFixIslandEdges
 {
-    /// <summary>How far the paint is extended, in texels. One isn't enough for thin strips.</summary>
+    /// <summary>How far the paint is extended, in texels. With 1, thin strips would still show primer.</summary>
     private const int Reach = 2;
 
     /// <summary>The offsets to all texels within reach, the nearest first.</summary>

@@ -43,9 +43,7 @@ public sealed class MaterialChangeVariation : Component
     /// <summary>The material of a variation.</summary>
     /// <param name="variantIndex">The variation's index in its group.</param>
     /// <param name="materialToApply">The variation's material; null for the original one.</param>
-    /// <param name="onlyInPlaceOf">
-    /// The only material to replace, so that stripes and handles stay as they are; null replaces all.
-    /// </param>
+    /// <param name="onlyInPlaceOf">The only material to replace; null replaces all.</param>
     public sealed record Config(
         int variantIndex,
         ModelMaterial? materialToApply = null,

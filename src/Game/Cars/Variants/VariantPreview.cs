@@ -8,7 +8,7 @@ internal sealed class VariantPreview : Component
 {
     private const float AngleOfView = 24;
 
-    /// <summary>The visible fraction of the radius of the sphere around a piece. No piece fills its sphere.</summary>
+    /// <summary>How much of the sphere around a piece is visible. No piece fills its sphere.</summary>
     private const float VisibleRadius = 0.8f;
 
     private readonly CameraPicture picture;

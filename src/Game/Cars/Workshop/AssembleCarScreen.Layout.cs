@@ -9,8 +9,7 @@ using Style = Corvella.Framework.VisualStyleSet.ObjectStyle;
 namespace Corvella.Cars;
 
 /// <content>
-/// Creates the screen. <see cref="At"/> gets two positions for each control: an anchor, the distances to the right and
-/// up, and a scale. The second position is for wide windows.
+/// Creates the screen. Each control has a position for an upright window, then one for a wide window.
 /// </content>
 public sealed partial class AssembleCarScreen
 {

@@ -4,10 +4,7 @@ using Corvella.Screens;
 
 namespace Corvella.Cars;
 
-/// <content>
-/// The game doesn't use these members: the player buys parts from <see cref="tasksDialog"/> and clicks on the car to
-/// change it, and Tack speaks the messages.
-/// </content>
+/// <content>The game doesn't use these members.</content>
 public sealed partial class AssembleCarScreen
 {
     /// <summary>Lets the player buy a part by dragging it onto the car.</summary>

@@ -28,7 +28,7 @@ public sealed class CarConfirmPurchase : DragPanel
 
     public void Show(InitArguments arguments)
     {
-        StopListening();
+        StopListening(); // To the last input handler.
         initArguments = arguments;
         arguments.inputHandler?.onClick += OnInputHandlerClick;
         backgroundClickArea.SetActive(arguments.showBackground);

@@ -116,7 +116,7 @@ public sealed class ExplodeSlider : Component
 
         void MoveBack(float t)
         {
-            // t is only 0 if there is no duration.
+            // Without a duration, t is 0.
             bool isAtEnd = t is 0 or 1;
             float progress = Math.Clamp(settings.unexplodeTimeCurve.At(t), 0, 1);
             SetValue(isAtEnd ? 0 : start * (1 - progress));

@@ -96,6 +96,7 @@ public sealed partial class RoomFolder
     /// <summary>Creates a layer whose edge colours continue beyond the room.</summary>
     private GraphicsSceneConfig.VisualSprite EndlessLayer(Sprite picture, int depth, int reachSideways, bool isLight)
     {
+        // In multiples of the picture's size.
         Rect area = new(-reachSideways, -Reach, 1 + (2 * reachSideways), 1 + (2 * Reach));
         Sprite endless = picture.Part(area);
         Rect frame = Rect.Around(ToYUp(size / 2), endless.Size);

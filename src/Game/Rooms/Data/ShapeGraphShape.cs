@@ -18,6 +18,7 @@ public sealed class ShapeGraphShape
     /// <summary>Returns the order of the points, with y up.</summary>
     public Orientation GetOrientation()
     {
+        // Counter-clockwise points have a negative area.
         bool isClockwise = VxUtil.SignedArea(points) >= 0;
         return isClockwise ? Orientation.CW : Orientation.CCW;
     }

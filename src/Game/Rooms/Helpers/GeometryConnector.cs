@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Rooms;
 
-/// <summary>
-/// Unused, because rooms are flat pictures: a list of copied objects, which can be destroyed together.
-/// </summary>
+/// <summary>Unused: a list of copied objects, which can be destroyed together.</summary>
 public sealed class GeometryConnector : Component
 {
     public List<LoadedTransform> loaded { get; } = [];

@@ -5,8 +5,8 @@ using Corvella.Framework;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// Unused, because rooms are flat pictures: finds and copies objects for a 3-D scene. A path like
-/// "[Kitchen]/Cabinet/Door" begins with the name of a <see cref="Link"/>.
+/// Unused: finds and copies objects for a 3-D scene. A path like "[Kitchen]/Cabinet/Door" begins with the name of a
+/// <see cref="Link"/>.
 /// </summary>
 public sealed class GeometryConnectorSettings : Component
 {

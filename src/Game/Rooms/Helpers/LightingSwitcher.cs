@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <summary>Unused, because rooms are flat pictures: switches a 3-D scene from one lighting to the next.</summary>
+/// <summary>Unused: switches a 3-D scene from one lighting to the next.</summary>
 public sealed class LightingSwitcher : Component
 {
     public required List<SkyboxLightingPair> treatments { get; init; }

@@ -86,8 +86,7 @@ public sealed partial class DecorateRoomScreen
         !room.roomBackend.isPassed && room.GetRoomProgressState().isPassed;
 
     /// <summary>
-    /// Marks the room as passed, gives its gift in the same save, and selects the next room. Returns false if the room
-    /// was passed already.
+    /// Marks the room as passed, gives its gift, and selects the next room. Returns false if it was passed already.
     /// </summary>
     private static bool PassRoom(DecoratingScene finished, RoomsDB.Room room)
     {
@@ -125,6 +124,8 @@ public sealed partial class DecorateRoomScreen
     private void CelebrateLastPurchase(DecoratingScene room)
     {
         HideAllWidgets();
+
+        // The save doesn't say which item was bought last.
         VisualObjectBehaviour? itemOfLastGroup = room.visualObjectBehaviours.MaxBy(static item =>
             item.visualObject.sceneObjectInfo.groupIndex
         );

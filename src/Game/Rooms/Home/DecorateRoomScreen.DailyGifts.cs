@@ -13,7 +13,7 @@ public sealed partial class DecorateRoomScreen
     /// <summary>Seconds before the gift, in which a dialog after a level can open first.</summary>
     private const float SecondsBeforeGift = 0.8f;
 
-    /// <summary>Seconds to read the counters after the rewards of a win.</summary>
+    /// <summary>Seconds from the win screen to the gift, in which the player can read the counters.</summary>
     private const float SecondsAfterWin = 0.3f;
 
     /// <summary>Seconds until the gift appears; 0 or less if no gift is coming.</summary>

@@ -2,10 +2,7 @@ using Corvella.Framework;
 
 namespace Corvella.Rooms;
 
-/// <content>
-/// Unused methods. The player chooses the variations, the characters' scenes start by their conditions, and the
-/// characters are destroyed with their room.
-/// </content>
+/// <content>The game doesn't use these methods.</content>
 public sealed partial class DecoratingScene
 {
     /// <summary>Returns the drawing without its scenery.</summary>

@@ -96,7 +96,7 @@ public sealed class VisualObjectVariation : Component
             Bodies.ForEach(static layer => layer.spriteRenderer!.Color = Color.White.WithAlpha(AlphaWhileAwaited));
         }
 
-        // Old furniture stays instead until the star of the purchase arrives.
+        // Until the star of the purchase arrives, old furniture replaces the item.
         VisualObjectVariation? oldFurniture = delay > 0 ? visualObjectBehaviour.defaultVariation : null;
         if (oldFurniture is not null)
         {

@@ -30,7 +30,7 @@ public sealed class VisualSprite : Component
         float scale = data.width / sprite.WorldSize.X;
         spriteTransform.LocalScale = new Vector3(scale, scale, 1);
 
-        // The ratio of a layer without a size is NaN, which is never equal.
+        // The ratio of a layer without a size is NaN, which is also reported.
         float spriteRatio = sprite.Size.X / sprite.Size.Y;
         float layerRatio = Math.Abs((float)data.width / data.height);
         bool hasSameRatio = Math.Abs(spriteRatio - layerRatio) <= 0.01f;

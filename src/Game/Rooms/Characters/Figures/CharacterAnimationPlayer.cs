@@ -164,7 +164,6 @@ public sealed class CharacterAnimationPlayer : Component
     {
         foreach (DecoratingSceneConfig.CharacterAnimationLine line in lines)
         {
-            // The character is moved into position after the pause. Until then, it is too small to be visible.
             if (line.isCharacterVisible && !avatar.Object.ActiveSelf)
             {
                 avatar.PopIn();

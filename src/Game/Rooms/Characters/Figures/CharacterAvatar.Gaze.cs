@@ -21,7 +21,7 @@ public sealed partial class CharacterAvatar
     {
         Vector3 target = GetAcceptableHeadLookAtPosition(position);
 
-        // An unturned head turns directly to the new target.
+        // An unturned head has no earlier target from which it turns.
         bool isHeadTurned = lookAtWeight > 0;
         if (!isHeadTurned)
         {

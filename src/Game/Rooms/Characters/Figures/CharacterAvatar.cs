@@ -154,6 +154,7 @@ public sealed partial class CharacterAvatar : Component
             return;
         }
 
+        // The additional time begins when the animation has ended.
         if (!animation.isAnimationActive)
         {
             animationState = animationState with { additionalTime = animationState.additionalTime - deltaTime };

@@ -34,7 +34,6 @@ public sealed partial class RoomScript
             leaveAfterInit = scene.stays,
         };
 
-        // AnimationsOf lists the animations in the same order.
         foreach (string character in scene.Cast())
         {
             DecoratingSceneConfig.CharacterAnimationLine line = new()
@@ -42,7 +41,7 @@ public sealed partial class RoomScript
                 isCharacterVisible = true,
                 namedAnimationRoom = roomName,
                 namedAnimationName = scene.name,
-                namedAnimationIndex = sequence.characters.Count,
+                namedAnimationIndex = sequence.characters.Count, // AnimationsOf has the same order.
             };
             sequence.characters.Add(new() { characterName = character, animationLines = [line] });
         }

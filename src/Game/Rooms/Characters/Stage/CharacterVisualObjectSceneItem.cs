@@ -5,7 +5,7 @@ namespace Corvella.Rooms;
 
 /// <summary>
 /// An item's invisible solid shape. It draws a stencil where no character is in front. There, the item's pictures erase
-/// the characters.
+/// the characters behind it.
 /// </summary>
 public sealed class CharacterVisualObjectSceneItem : Component
 {

@@ -45,6 +45,7 @@ public sealed class DecoratingScene3DSetup : Component
                 FillVisualObject(item, child, camera);
             }
 
+            // A group's name can have one of these endings, too.
             if (child.Name.EndsWith("_collision", AnyCase))
             {
                 item.collisionRoot = child;

@@ -91,7 +91,7 @@ public sealed class RoomCharacterScene : Component
         Vector2 size = part.Size * rootTransform.LocalScale.X;
         if (worldCamera is { IsPerspective: true } camera)
         {
-            // The camera must stay at the point from which the picture was painted.
+            // The picture was painted from this point, so the lens moves instead of the camera.
             camera.FieldOfView = 2 * float.RadiansToDegrees(MathF.Atan(size.Y / 2 / distanceFromCamera));
             Vector3 middle = offset.ToWorld(new Vector3(part.Center, 0));
             camera.LensShift = camera.Object.ToLocal(middle).AsVector2() / size;
