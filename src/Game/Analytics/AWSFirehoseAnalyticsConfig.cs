@@ -2,9 +2,7 @@ using Corvella.Engine;
 
 namespace Corvella.Telemetry;
 
-/// <summary>
-/// The settings of analytics for developers. The addresses of the servers are in <see cref="Services"/>.
-/// </summary>
+/// <summary>The settings of analytics for developers.</summary>
 public sealed class AWSFirehoseAnalyticsConfig
 {
     /// <summary>Whether a developer's game sends its records. If false, the records are only logged.</summary>

@@ -26,8 +26,9 @@ public static class SplashScene
     private static SceneObject Create(Vector2 window)
     {
         Image progress = Widgets.BarFill(scale: 1.2f);
-        float windowWidth = window.X / window.Y * Canvas.DefaultSize.Y;
-        bool isWiderThanGarden = windowWidth > GardenWidth;
+        float aspectRatio = window.X / window.Y;
+        float canvasWidth = aspectRatio * Canvas.DefaultSize.Y;
+        bool isWiderThanGarden = canvasWidth > GardenWidth;
         return new SceneObject("Splash")
         {
             Components =

@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Economy;
 
-/// <summary>Shows a banner ad on platforms that have an ad network. The game shows no other ads.</summary>
+/// <summary>Shows a banner ad on platforms that have an ad network.</summary>
 public sealed partial class AdSetting : InstanceComponentBase<AdSetting>
 {
     private IAd? bannerView;

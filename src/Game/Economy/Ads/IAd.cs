@@ -22,6 +22,7 @@ public interface IAd
     /// <summary>The argument is the text of the error.</summary>
     event Action<string>? FullScreenContentFailed;
 
+    /// <summary>Begins to load the ad. An event reports the result later.</summary>
     void Load();
 
     void Destroy();

@@ -94,7 +94,7 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
 
     public void SetEnergy(float energy)
     {
-        // A later LifeSeenAt would let the new energy grow at once, up to that time.
+        // GetCurrentEnergyValue would count the growth up to a LifeSeenAt in the future.
         DateTime now = Now;
         if (LifeSeenAt > now.Ticks)
         {

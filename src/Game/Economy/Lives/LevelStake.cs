@@ -6,8 +6,8 @@ using BoosterType = VxMatch3.BoosterType;
 namespace Corvella.Economy;
 
 /// <summary>
-/// Takes a life and the chosen boosters when a level begins. Each can be given back once, if no sync has replaced the
-/// player's record since.
+/// Takes a life and the chosen boosters when a level begins. Each can be given back once, unless a sync has replaced
+/// its save.
 /// </summary>
 public sealed class LevelStake
 {

@@ -7,8 +7,7 @@ using VxMatch3;
 namespace Corvella.Economy;
 
 /// <summary>
-/// Sells products through the store of a platform. A desktop has no store: there, <see cref="IAPManager"/> sells the
-/// packs.
+/// Sells products through a platform's store. A desktop has no store, so <see cref="IAPManager"/> sells the packs.
 /// </summary>
 public sealed class InAppBackend : BehaviourSingletonInit<InAppBackend>
 {

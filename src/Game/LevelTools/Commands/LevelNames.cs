@@ -34,6 +34,7 @@ public static class LevelNames
     private static int Distance(string text, string name)
     {
         // distances[i, j] compares the text's first i letters with the best part of the name that ends at letter j.
+        // The text may begin anywhere in the name, so distances[0, j] stays 0.
         int[,] distances = new int[text.Length + 1, name.Length + 1];
         for (int i = 1; i <= text.Length; i++)
         {

@@ -26,8 +26,7 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
     }
 
     /// <summary>
-    /// Makes random swaps and taps while pieces move, as impatient players do: in every other game, during every fourth
-    /// second.
+    /// Makes random swaps and taps while pieces move: in every other game, during every fourth second.
     /// </summary>
     private static void Disturb(Match3Game game, int seed)
     {
@@ -36,7 +35,8 @@ public sealed class LevelSoak(List<LevelDefinition> boards)
         bool isDisturbedGame = seed % 2 != 0;
         bool isDisturbedSecond = second % 4 == 0;
         bool isDisturbedFrame = frame % StepsBetweenDisturbances == 0;
-        if (!isDisturbedGame || !isDisturbedSecond || !isDisturbedFrame)
+        bool isTimeToDisturb = isDisturbedGame && isDisturbedSecond && isDisturbedFrame;
+        if (!isTimeToDisturb)
         {
             return;
         }

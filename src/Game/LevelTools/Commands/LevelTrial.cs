@@ -88,6 +88,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         {
             randomSeed = seed,
             numberOfMoves = stage.stageState.userMovesCount,
+            // The result's budgetNeeded is then the budget.
             movesGained = stage.stageState.userMovesCount - budget,
             isComplete = stage.result is { isWin: true },
             gameStats = stage.game.board.gameStats,

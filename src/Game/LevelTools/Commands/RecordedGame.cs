@@ -19,9 +19,9 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         {
             using HeadlessStage stage = Start(boards, seed, isAutomatic: true);
             int budget = boards.Sum(static board => board.goals.movesCount);
-            bool hasEnded = stage.Play(maxSeconds: budget * MaxSecondsPerMove, maxMoves: budget + 1);
 
-            // The automatic player gets more moves when it has none left. A replay doesn't get them.
+            // The automatic player gets more moves when it has none left, but a replay doesn't. Stop at the first one.
+            bool hasEnded = stage.Play(maxSeconds: budget * MaxSecondsPerMove, maxMoves: budget + 1);
             bool hasUsedMoreMoves = stage.stageState.userMovesCount > budget;
             if (!hasEnded || hasUsedMoreMoves)
             {

@@ -36,7 +36,7 @@ public sealed record StageBand(string Kind, int Least, int Most, int LeastCasual
         };
     }
 
-    /// <summary>Returns why the stage misses this band with so many moves, or null. Prefers a sure reason.</summary>
+    /// <summary>Returns why the stage misses its band with this number of moves, or null.</summary>
     public BandMiss? Miss(GameResults good, GameResults casual, int moves)
     {
         GameResults.GameResult? unfinished = good.gameResults.Find(static result => !result.isComplete);

@@ -49,9 +49,9 @@ public sealed partial class LevelEditorVisualizer
             bool isBelow = isInSameCell ? i < index : other.position.y < setup.position.y;
             if (isInSameColumn && isBelow && IsShown(current, other))
             {
-                // The other column ends with an empty position.
-                int chipCount = other.chips.Count + 1;
-                start.Y += (LevelEditorGeneratorSetup.ChipHeight * chipCount) + GeneratorGap;
+                // The plus sign above the pieces is as high as a piece.
+                int heightInPieces = other.chips.Count + 1;
+                start.Y += (LevelEditorGeneratorSetup.ChipHeight * heightInPieces) + GeneratorGap;
             }
         }
 
@@ -68,9 +68,10 @@ public sealed partial class LevelEditorVisualizer
         for (int i = 0; i < setups.Count; i++)
         {
             float fromMiddleOfFirst = y - GetStartPositionForGeneratorSetup(i).Y;
-            int chip = (int)MathF.Floor((fromMiddleOfFirst + (height / 2)) / height);
-            bool isInRange = chip >= 0 && chip <= setups[i].chips.Count;
-            if (setups[i].position.x == column && isInRange)
+            float fromBottomOfFirst = fromMiddleOfFirst + (height / 2);
+            int chip = (int)MathF.Floor(fromBottomOfFirst / height);
+            bool isPieceOrPlus = chip >= 0 && chip <= setups[i].chips.Count;
+            if (setups[i].position.x == column && isPieceOrPlus)
             {
                 return new GeneratorSetupHit(isHit: true, i, chip);
             }

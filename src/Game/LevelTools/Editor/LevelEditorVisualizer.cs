@@ -26,8 +26,10 @@ public sealed partial class LevelEditorVisualizer : Component, Match3GameListene
     /// <summary>The parent of all widgets, scaled so that the whole level fits into <see cref="container"/>.</summary>
     public required UiBox innerContainer { get; init; }
 
-    public LevelDB? levelDB =>
-        ownLevels ?? (string.IsNullOrEmpty(levelDBName) ? LevelDB.instance : LevelDB.NamedInstance(levelDBName));
+    public LevelDB? levelDB => ownLevels ?? NamedLevels;
+
+    private LevelDB? NamedLevels =>
+        string.IsNullOrEmpty(levelDBName) ? LevelDB.instance : LevelDB.NamedInstance(levelDBName);
 
     public string levelName
     {

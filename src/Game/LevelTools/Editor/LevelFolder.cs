@@ -55,8 +55,8 @@ public sealed class LevelFolder
     public static void Remember(Entry entry)
     {
         string text = LevelWriter.Write(entry.Level!);
-        string? lastState = entry.EarlierStates.FirstOrDefault();
-        if (text != lastState)
+        bool isKnown = entry.EarlierStates.TryPeek(out string? lastState) && text == lastState;
+        if (!isKnown)
         {
             entry.EarlierStates.Push(text);
         }
@@ -85,7 +85,7 @@ public sealed class LevelFolder
             return;
         }
 
-        // Throws before the file is replaced if the new text can't be read again.
+        // If the new text can't be read again, this throws before the file is replaced.
         string text = LevelWriter.Write(entry.Level);
         _ = new LevelReader(entry.Name, text).Read();
         if (folder.Read(entry.Name) is { } oldContent)

@@ -20,8 +20,9 @@ public static class ProtoIO
     public static bool LoadFromFile<T>(string fileName, VxFileIO fileIO, [NotNullWhen(true)] out T? model)
         where T : class, new()
     {
-        // All file layers have the same files.
         model = null;
+
+        // All file layers have the same files.
         if (!VxFileIO.instance.FileExists(fileName))
         {
             return false;

@@ -26,6 +26,7 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
 
     private static readonly TimeSpan Over = TimeSpan.FromSeconds(-1);
 
+    /// <summary>The time left of an item that never ends.</summary>
     private static readonly TimeSpan Endless = TimeSpan.FromDays(365);
 
     public OwnedItems owned { get; } = new("playerInventory.bytes");

@@ -67,11 +67,11 @@ public sealed partial class VxPlayerSettings
     {
         long sum = 0;
         int counted = 0;
-        foreach ((int upTo, int experience) in ranges)
+        foreach ((int lastGame, int experience) in ranges)
         {
-            int inRange = Math.Max(0, Math.Min(games, upTo) - counted);
-            sum += (long)inRange * experience;
-            counted += inRange;
+            int gamesInRange = Math.Max(0, Math.Min(games, lastGame) - counted);
+            sum += (long)gamesInRange * experience;
+            counted += gamesInRange;
         }
 
         return sum;

@@ -11,8 +11,7 @@ public sealed partial class VxPlayerSettings
     private const string NamelessPlayer = "You";
 
     /// <summary>
-    /// Records up to this version are migrated. A migrated record gets a lower version, so this is repeated at each
-    /// start.
+    /// Records up to this version are migrated at each start. New and migrated records have a lower version.
     /// </summary>
     private const int LastVersionToMigrate = 7;
 

@@ -22,7 +22,7 @@ public sealed class DailyGiftsScreen : UILayer
     private static readonly Vector2 Big = new(270, 661);
 
     /// <summary>The width of all cards: small ones in two rows, and the big one on their right.</summary>
-    private static readonly float Width = (3 * Small.X) + Big.X + (3 * Padding);
+    private static readonly float Width = (SmallCardsInRow * (Small.X + Padding)) + Big.X;
 
     private readonly SceneObject scalingTransform = Ui.Node(
         "Days",
@@ -95,14 +95,15 @@ public sealed class DailyGiftsScreen : UILayer
     private static SceneObject SmallCard(int index)
     {
         (int row, int column) = Math.DivRem(index, SmallCardsInRow);
-        float x = (-Width / 2) + (Small.X * (column + 0.5f)) + (Padding * (column - 1));
-        float y = (Small.Y * (0.5f - row)) - (Padding * (row - 1));
+        Vector2 firstMiddle = new(((Small.X - Width) / 2) - Padding, (Small.Y / 2) + Padding);
+        float x = firstMiddle.X + (column * (Small.X + Padding));
+        float y = firstMiddle.Y - (row * (Small.Y + Padding));
         return DailyGiftsScreenGiftCard.Create(index, UiBox.Middle(Small.X, Small.Y, right: x, up: y), isBig: false);
     }
 
     private static SceneObject BigCard()
     {
-        float x = (-Width / 2) + (3 * Small.X) + (2 * Padding) + (Big.X / 2);
+        float x = ((Width - Big.X) / 2) - Padding;
         return DailyGiftsScreenGiftCard.Create(SmallCards, UiBox.Middle(Big.X, Big.Y, right: x), isBig: true);
     }
 }

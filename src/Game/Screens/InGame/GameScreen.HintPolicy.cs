@@ -20,9 +20,7 @@ public sealed partial class GameScreen
         return copy;
     }
 
-    /// <summary>
-    /// Makes hints appear sooner in later stages. Some hints also show good moves during the first tries.
-    /// </summary>
+    /// <summary>Makes hints appear sooner in later stages. In some stages, hints also show good moves.</summary>
     private static void AdaptHints(LevelDefinition level, int stageIndex, Difficulty difficulty, int timesPlayed)
     {
         bool isHard = difficulty != Difficulty.Normal;

@@ -91,7 +91,7 @@ public sealed partial class GameScreen
 
     protected override void LateUpdate() => FollowWindow();
 
-    /// <summary>Rearranges the panels and boards if the window's size has changed, even during a move.</summary>
+    /// <summary>Rearranges the panels and boards if the window's size has changed.</summary>
     private void FollowWindow()
     {
         Vector2 size = Object.Get<UiBox>()!.Size;

@@ -137,7 +137,7 @@ public sealed partial class GameScreen
         initParams.stage?.OnGameStarted(started);
     }
 
-    /// <summary>Moves the view to a board. For the first board, the view starts at the last one.</summary>
+    /// <summary>Moves the view to a board. For the first board, the view starts at the last board.</summary>
     private static IEnumerator ShowBoard(StageState stage, int index)
     {
         List<GameProgress> boards = stage.gameProgressList;
@@ -191,6 +191,7 @@ public sealed partial class GameScreen
         float spacing = boards[1].offset.X;
         foreach (GameProgress board in boards)
         {
+            // Its boardContainer is already moved by board.offset.
             SceneObject placed = board.game.Object;
             placed.LocalPosition = new Vector3(-view.X, -view.Y, placed.LocalPosition.Z);
             bool isInView = MathF.Abs(board.offset.X - view.X) < spacing - Tolerance;

@@ -48,14 +48,14 @@ public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
     {
         EnergyManager energy = EnergyManager.instance;
         int lives = energy.ownedPlayCoins;
-        bool isFree = energy.isLimitedFreeEnergyActive;
+        bool isFreeForHours = energy.isLimitedFreeEnergyActive;
         livesText.Text =
-            isFree ? VxFormat.FormatTimeSpan(energy.limitedEnergyTimespanLeft)
+            isFreeForHours ? VxFormat.FormatTimeSpan(energy.limitedEnergyTimespanLeft)
             : lives <= 0 ? VxFormat.FormatTimeSpan(TimeSpan.FromSeconds(energy.secToNextCoin))
             : energy.isFullLives ? "Full"
             : $"{lives}";
-        heartsLivesText.Text = !isFree && energy.isFullLives ? $"{lives}" : "";
-        infiniteHeart.SetActive(isFree);
+        heartsLivesText.Text = !isFreeForHours && energy.isFullLives ? $"{lives}" : "";
+        infiniteHeart.SetActive(isFreeForHours);
         VxUtil.SetActive(moreLives, !energy.isFreeEnergy && !energy.isFullLives);
         sinceRefresh = 0;
     }

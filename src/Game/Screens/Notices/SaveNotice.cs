@@ -4,10 +4,7 @@ using Corvella.Persistence;
 
 namespace Corvella.Screens;
 
-/// <summary>
-/// Tells the player that progress can't be saved, or that some is lost. The notice lies over all screens, so it can
-/// appear at any moment.
-/// </summary>
+/// <summary>Tells the player that progress can't be saved, or that some is lost.</summary>
 public sealed class SaveNotice : Component
 {
     /// <summary>Seconds before an error is shown: another program may lock a file for a moment.</summary>

@@ -5,7 +5,7 @@ using VxMatch3;
 
 namespace Corvella.Screens;
 
-/// <summary>Celebrates a finished room or car, which stays visible in the background. Ends without a tap.</summary>
+/// <summary>Celebrates a finished room or car, which stays visible in the background.</summary>
 public sealed class WellDoneScreen : Component
 {
     private readonly Label mainTextLabel = new("", TextStyles.Raised(85, Palette.DeepBlue));

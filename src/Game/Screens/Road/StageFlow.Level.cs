@@ -22,6 +22,8 @@ public sealed partial class StageFlow
         if (!stage.isPlayable)
         {
             Find<Dialog>().Show("This level can't be played. No life was taken.", "OK");
+
+            // The controls appear when the dialog has closed.
             pendingStep = showControls;
             return;
         }
@@ -156,6 +158,7 @@ public sealed partial class StageFlow
 
         if (hasWonAllLevels)
         {
+            // A rating question that still waits is dropped.
             WhenInFront(TalkAfterLastLevel);
         }
     }

@@ -148,7 +148,7 @@ public sealed partial class StageFlow : Component, Match3GameListener
         }
     }
 
-    /// <summary>Hides this screen's spoken line together with the screen, and shows both again.</summary>
+    /// <summary>Shows or hides the line that this screen speaks.</summary>
     private void ShowSpeech(bool isShown)
     {
         if (isTalking && TalkingDialog.instance is { isActive: true } speech)

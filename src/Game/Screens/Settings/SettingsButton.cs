@@ -3,7 +3,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>The blue gear that opens the settings, at home and in the workshop.</summary>
+/// <summary>The blue gear that opens the settings.</summary>
 public static class SettingsButton
 {
     public static SceneObject Create(Action open) =>

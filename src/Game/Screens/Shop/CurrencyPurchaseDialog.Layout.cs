@@ -192,6 +192,7 @@ public sealed partial class CurrencyPurchaseDialog
             Init();
         }
 
+        // Keep the page scrolled as far as it was.
         float leftEdge = offersContainer.AnchoredPosition.X - (offersContainer.SizeDelta.X / 2);
         FitStrip(scrolled: -leftEdge);
     }

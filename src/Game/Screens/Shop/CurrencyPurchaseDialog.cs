@@ -147,18 +147,18 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
         EnumeratorsList animations = new EnumeratorsList().Add(nextButton.AnimateOut(delay: 0));
 
         // The small buttons, from the last to the first.
-        float delay = 0;
+        float lastDelay = 0;
         for (int i = 0; i < smallItems.Count; i++)
         {
             int column = i / smallItemsPerGroup;
-            delay = column * animationDelayPerColumn;
-            animations.Add(smallItems[^(i + 1)].AnimateOut(delay));
+            lastDelay = column * animationDelayPerColumn;
+            animations.Add(smallItems[^(i + 1)].AnimateOut(lastDelay));
         }
 
         // After them the large cards, from the last to the first.
         for (int i = 1; i <= bigItems.Count; i++)
         {
-            animations.Add(bigItems[^i].AnimateOut(delay + (i * animationDelayPerColumn)));
+            animations.Add(bigItems[^i].AnimateOut(lastDelay + (i * animationDelayPerColumn)));
         }
 
         while (animations.Update())

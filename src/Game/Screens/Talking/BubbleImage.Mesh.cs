@@ -115,16 +115,17 @@ public sealed partial class BubbleImage
         int side = isNextSide ? index : previousSide;
         for (int i = 0; i <= sideSubdivisions; i++)
         {
-            // From the corner (0) to the end of its part of the side (1).
+            // From the corner (0) to the side's strip (1).
             float progress = i / (float)Math.Max(1, sideSubdivisions);
             Vector2 edge = OnSide(side, isNextSide ? corner.nextT * progress : 1 - (corner.prevT * progress));
 
-            // The corner's settings pull the edge towards the inner point.
-            float release = Math.Clamp(corner.settings.scaleCurve.At(progress), 0, 1);
-            float scale = float.Lerp(corner.settings.maxScale, 1, release);
+            // The edge is scaled around the inner point: by maxScale at the corner, and by 1 at the strip.
+            float scaleProgress = Math.Clamp(corner.settings.scaleCurve.At(progress), 0, 1);
+            float scale = float.Lerp(corner.settings.maxScale, 1, scaleProgress);
             Vector2 position = Vector2.Lerp(corner.vertexInner, edge, scale);
 
-            Vector2 uv = MoveToEdge(side, Vector2.Lerp(corner.uvOuter, corner.uvInner, progress), corner.uvOuter);
+            Vector2 uvOnDiagonal = Vector2.Lerp(corner.uvOuter, corner.uvInner, progress);
+            Vector2 uv = MoveToEdge(side, uvOnDiagonal, corner.uvOuter);
             int added = Add(target, position, uv);
             if (i > 0)
             {

@@ -49,16 +49,16 @@ public sealed partial class BubbleImage : Graphic
     /// </summary>
     public sealed class VertexSettings
     {
-        /// <summary>The control point of the side before this corner.</summary>
+        /// <summary>The control point of the side before this corner. Positive x points inwards.</summary>
         public Vector2 controlPoint1 { get; init; } = new(0, 0.25f);
 
-        /// <summary>The control point of the side after this corner.</summary>
+        /// <summary>The control point of the side after this corner. Positive x points outwards.</summary>
         public Vector2 controlPoint2 { get; init; } = new(0, 0.25f);
 
         /// <summary>Below 1, the corner is pulled in.</summary>
         public float maxScale { get; init; } = 1;
 
-        /// <summary>How the pull decreases from the corner (0) to the end of its part of a side (1).</summary>
+        /// <summary>How the scale returns along a side from <see cref="maxScale"/> (0) to 1 (1).</summary>
         public Curve? scaleCurve { get; init; }
 
         public static Vector2 ToLocalControlPoint(Vector2 fromVertex, Vector2 toVertex, Vector2 controlPoint)

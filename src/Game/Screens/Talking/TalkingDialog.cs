@@ -120,7 +120,7 @@ public sealed class TalkingDialog : Component
     {
         public List<string> thingsToSay { get; init; } = [];
 
-        /// <summary>The name of the speaker's portrait; Tack if null.</summary>
+        /// <summary>The name of the speaker's portrait; null for <see cref="TalkPanel.Tack"/>.</summary>
         public string? speaker { get; init; }
 
         public Action? onComplete { get; init; }

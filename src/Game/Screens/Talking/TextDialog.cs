@@ -103,7 +103,8 @@ public sealed class TextDialog : Component
         progressTextLabel.Text = VxFormat.FormatPercent(progress) + "%";
     }
 
-    /// <summary>A line, its speaker (Tack if null), and the progress to show above the line.</summary>
+    /// <summary>A spoken line, and the progress to show above it.</summary>
+    /// <param name="speaker">The name of the speaker's portrait; null for <see cref="TalkPanel.Tack"/>.</param>
     public readonly record struct MessageArguments(
         string message,
         string? speaker = null,

@@ -4,7 +4,7 @@ using Corvella.Framework;
 
 namespace Corvella.Screens;
 
-/// <summary>Repeats an animation after pauses of random length, to catch the player's eye.</summary>
+/// <summary>Repeats an animation after pauses of random length.</summary>
 public sealed class TriggerAnimationEvery : Component
 {
     private readonly FrameRoutine animation = new();

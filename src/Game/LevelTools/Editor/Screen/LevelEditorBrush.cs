@@ -85,9 +85,7 @@ internal sealed record LevelEditorBrush(string Picture, string Title, Action<Slo
             }
         );
 
-    /// <summary>
-    /// Creates the button for a hat. Each press adds a shot, up to nine; after that, the hat has no limit.
-    /// </summary>
+    /// <summary>Creates the button for a hat. Each press adds a shot, up to nine. Then comes 0: no limit.</summary>
     private static LevelEditorBrush Hat(string picture, ChipType chipType) =>
         new(
             picture,

@@ -20,7 +20,7 @@ public static class LevelEditorScene
 
     public static void Show() => Host.Current.Scenes.Load(Name);
 
-    /// <summary>Returns the levels' source folder, if any. The next build would overwrite the built levels.</summary>
+    /// <summary>Returns the folder from which the levels were built; if there is none, the built levels.</summary>
     public static string SourceOf(string builtLevels)
     {
         for (DirectoryInfo? folder = new(builtLevels); folder is not null; folder = folder.Parent)

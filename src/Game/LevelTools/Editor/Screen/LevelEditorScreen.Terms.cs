@@ -151,7 +151,14 @@ public sealed partial class LevelEditorScreen
         List<(ChipType ChipType, ItemColor ItemColor)> kinds = GoalKinds();
         if (GoalAt(index) is not { } goal)
         {
-            goals.Add(new GoalConfig { itemColor = kinds[0].ItemColor, collectCount = DefaultGoalCount });
+            goals.Add(
+                new GoalConfig
+                {
+                    chipType = ChipType.Chip,
+                    itemColor = kinds[0].ItemColor,
+                    collectCount = DefaultGoalCount,
+                }
+            );
             return;
         }
 

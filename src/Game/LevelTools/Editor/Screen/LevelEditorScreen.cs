@@ -5,7 +5,7 @@ using Corvella.Screens;
 
 namespace VxMatch3;
 
-/// <summary>The level editor, which edits the level files of a folder. It has the drawn board and three tabs.</summary>
+/// <summary>The level editor, which edits the level files of a folder.</summary>
 public sealed partial class LevelEditorScreen : UILayer
 {
     /// <summary>The width of the controls. In a wide window, the controls are beside the drawing.</summary>

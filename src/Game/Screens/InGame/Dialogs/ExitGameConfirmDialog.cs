@@ -43,6 +43,7 @@ public sealed partial class ExitGameConfirmDialog : Component, IRemoveFromHistor
 
     private void Close(bool shouldExit, VxSoundSystem.SFXType sound)
     {
+        // Removing the dialog clears the arguments.
         Action<bool>? answer = arguments?.onCompleteCallback;
         NavigationManager.instance?.Remove(this);
         answer?.Invoke(shouldExit);

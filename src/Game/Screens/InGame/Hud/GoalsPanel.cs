@@ -59,7 +59,8 @@ public sealed partial class GoalsPanel : Component, IFollowsShape
     public void UpdateMovesCount()
     {
         WriteMoves(stageState.MovesRemaining);
-        if (!coinsTransform.ActiveSelf)
+        bool isWon = coinsTransform.ActiveSelf;
+        if (!isWon)
         {
             movesWarning.Show(stageState.MovesRemaining);
         }
