@@ -40,8 +40,13 @@ internal sealed unsafe partial class NativePixels(int size) : IDisposable
         }
 
         nint block = mmap(at: 0, size, ReadAndWrite, PrivateWithoutFile, file: -1, offset: 0);
+        if (block == -1)
+        {
+            throw new InsufficientMemoryException();
+        }
+
         _ = madvise(block, size, LargePages);
-        return block == -1 ? throw new InsufficientMemoryException() : (byte*)block;
+        return (byte*)block;
     }
 
     [LibraryImport("libc")]

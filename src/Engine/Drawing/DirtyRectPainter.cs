@@ -35,8 +35,9 @@ internal sealed class DirtyRectPainter(GraphicsDevice device)
         bool canUseCopy = hasLastPicture && hasSameView && !mustBeWhole;
 
         // Copying takes time too, so a copy is kept only if little has changed.
-        hasLastPicture = changed.Width * changed.Height < MaxChangedArea * window.Width * window.Height;
-        if (!hasLastPicture)
+        bool keepsCopy = changed.Width * changed.Height < MaxChangedArea * window.Width * window.Height;
+        hasLastPicture = keepsCopy;
+        if (!keepsCopy)
         {
             device.Draw(list, camera);
             return;

@@ -147,7 +147,7 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
 
     /// <summary>
     /// Converts an area of this window, in pixels, to the coordinates that browsers use for their windows. There, y
-    /// increases downwards, and on a desktop at 150 %, a unit is one and a half pixels long.
+    /// increases downwards, and lengths are divided by the desktop's scale.
     /// </summary>
     public Rect ToDesktop(Rect area)
     {

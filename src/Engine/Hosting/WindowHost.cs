@@ -302,9 +302,10 @@ public sealed class WindowHost : Host
             NotifyPause(isUnseen);
         }
 
-        if (window.HasFocus != HasFocus)
+        bool hasFocus = window.HasFocus;
+        if (hasFocus != HasFocus)
         {
-            NotifyFocus(!HasFocus);
+            NotifyFocus(hasFocus);
         }
 
         IsAttended = HasFocus && input.TimeUnused.TotalSeconds < AttendanceTimeout;
@@ -318,14 +319,14 @@ public sealed class WindowHost : Host
     {
         // A closing terminal repeats SIGHUP by itself, so this signal never counts as repeated.
         long now = Stopwatch.GetTimestamp();
-        long first = 0;
+        long earlierTime = 0;
         if (signal.Signal != PosixSignal.SIGHUP)
         {
-            first = Interlocked.CompareExchange(ref firstSignalTime, now, comparand: 0);
+            earlierTime = Interlocked.CompareExchange(ref firstSignalTime, now, comparand: 0);
         }
 
         // A shutdown sends two signals at almost the same time. Only a later one comes from the player.
-        double secondsBetween = first == 0 ? 0 : Stopwatch.GetElapsedTime(first, now).TotalSeconds;
+        double secondsBetween = earlierTime == 0 ? 0 : Stopwatch.GetElapsedTime(earlierTime, now).TotalSeconds;
         bool isRepeatedByPlayer = secondsBetween >= MinRepeatInterval;
         signal.Cancel = !isRepeatedByPlayer;
         hasEndSignal = true;

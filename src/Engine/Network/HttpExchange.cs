@@ -41,7 +41,7 @@ public static class HttpExchange
             request.Content = new ByteArrayContent(call.Body);
             request.Content.Headers.TryAddWithoutValidation("Content-Type", call.ContentType);
 
-            // A server must refuse a body before the transfer, or its reason is lost.
+            // If a server refuses a body during the transfer, the game can't read why.
             request.Headers.ExpectContinue = call.Body.Length > MaxLengthWithoutAsking;
         }
 

@@ -45,6 +45,7 @@ public sealed class SoundSource : Component
     /// <summary>Starts the clip: from its beginning or, with <see cref="Resumes"/>, where it was stopped.</summary>
     public void Play()
     {
+        // This also sets resumeAt.
         Stop();
         if (Clip is not { } clip)
         {

@@ -80,6 +80,7 @@ internal sealed class SpeakerDevice : SoundDevice
 
     public override void Dispose()
     {
+        // A pause fades out all sounds.
         IsPaused = true;
         if (changing.Wait(CloseTimeout))
         {

@@ -257,10 +257,10 @@ internal sealed partial class GraphicsDevice
     private void UnloadModels()
     {
         UnloadMeshes(static _ => true);
-        if (smoothing is var (mean, emptyArray))
+        if (smoothing is { } created)
         {
-            mean.Dispose();
-            Rlgl.UnloadVertexArray(emptyArray);
+            created.Program.Dispose();
+            Rlgl.UnloadVertexArray(created.EmptyArray);
         }
 
         foreach (ModelProgram program in programs.Values)

@@ -43,15 +43,16 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
             Texture texture = batch.State.Texture;
             bool isTopDown = texture is not RenderTexture;
             ShaderProgram nextProgram = ProgramFor(batch);
-            if (nextProgram != program)
+            bool isNewProgram = nextProgram != program;
+            if (isNewProgram)
             {
                 program = nextProgram;
-                program.Use(list.ViewProjection);
-                program.SetRows(isTopDown);
+                nextProgram.Use(list.ViewProjection);
             }
-            else if (isTopDown != wasTopDown)
+
+            if (isNewProgram || isTopDown != wasTopDown)
             {
-                program.SetRows(isTopDown);
+                nextProgram.SetRows(isTopDown);
             }
 
             // While its models move, a render texture may be replaced by a draft.

@@ -18,7 +18,7 @@ internal sealed class ModelBuffer(RenderTexture target, bool isSmooth) : IDispos
     /// <summary>The number of the texture with the samples; 0 if there is none.</summary>
     public uint SampleTexture { get; private set; }
 
-    /// <summary>Whether the buffer has samples and another texture's size, so that this texture can use it.</summary>
+    /// <summary>Whether another texture can use this buffer for smooth edges.</summary>
     public bool Fits(RenderTexture other) => isSmooth && (other.Width, other.Height) == (target.Width, target.Height);
 
     /// <summary>

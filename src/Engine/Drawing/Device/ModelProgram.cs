@@ -48,7 +48,8 @@ internal sealed unsafe class ModelProgram : IDisposable
     public void SetMaterial(ModelMaterial material)
     {
         // A program keeps its uniforms, so the last material's are reset if this material doesn't set them.
-        foreach (MaterialProperty old in lastMaterial is null ? [] : lastMaterial.Properties)
+        ReadOnlySpan<MaterialProperty> oldProperties = lastMaterial is null ? [] : lastMaterial.Properties;
+        foreach (MaterialProperty old in oldProperties)
         {
             if (!old.IsTexture && material.Find(old.Name) is null)
             {

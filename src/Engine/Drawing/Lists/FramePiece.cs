@@ -50,8 +50,10 @@ internal readonly record struct FramePiece(float From, float To, float UvFrom, f
         float tileStart = middleStart;
         while (tileStart < middleEnd - 0.001f && tileLength > 0 && count < MaxCount - 1)
         {
+            // The last tile may be cut off.
             float tileEnd = Math.Min(tileStart + tileLength, middleEnd);
-            float uvEnd = middleUv + ((middleUvEnd - middleUv) * ((tileEnd - tileStart) / tileLength));
+            float shownPart = (tileEnd - tileStart) / tileLength;
+            float uvEnd = middleUv + ((middleUvEnd - middleUv) * shownPart);
             pieces[count] = new FramePiece(tileStart, tileEnd, middleUv, uvEnd);
             count++;
             tileStart += tileLength;

@@ -11,6 +11,10 @@ internal readonly record struct ModelDraw(
     Matrix4x4 Transform
 )
 {
-    public bool DiffersOnlyInTextures(in ModelDraw other) =>
-        this with { MaterialVersion = (MaterialVersion.Values, other.MaterialVersion.Textures) } == other;
+    public bool DiffersOnlyInTextures(in ModelDraw other)
+    {
+        (int, int) version = (MaterialVersion.Values, other.MaterialVersion.Textures);
+        ModelDraw withSameTextures = this with { MaterialVersion = version };
+        return withSameTextures == other;
+    }
 }

@@ -124,9 +124,14 @@ internal sealed class ModelView
             }
         }
 
-        // Round outwards to whole pixels, and add one pixel on every side, because the edges are smoothed.
-        Vector2 low = Vector2.Truncate(ToPixels(repainted.Min)) - Vector2.One;
-        Vector2 size = Vector2.Truncate(ToPixels(repainted.Max)) + new Vector2(2) - low;
+        // Round outwards to whole pixels.
+        Vector2 low = Vector2.Truncate(ToPixels(repainted.Min));
+        Vector2 high = Vector2.Truncate(ToPixels(repainted.Max)) + Vector2.One;
+
+        // Smooth edges reach one pixel further on every side.
+        low -= Vector2.One;
+        high += Vector2.One;
+        Vector2 size = high - low;
         return new Rect(low.X, low.Y, size.X, size.Y);
 
         // Converts clip coordinates, -1..1, to pixels.

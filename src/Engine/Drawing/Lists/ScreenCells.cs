@@ -54,10 +54,14 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
             }
         }
 
-        // Round outwards to whole pixels, and add one pixel on every side for the rounding errors.
-        Vector2 size = screen.Size / new Vector2(Columns, Rows);
-        low = Vector2.Truncate(low * size) - Vector2.One;
-        high = Vector2.Truncate(high * size) + new Vector2(2);
+        // Round outwards to whole pixels.
+        Vector2 cellSize = screen.Size / new Vector2(Columns, Rows);
+        low = Vector2.Truncate(low * cellSize);
+        high = Vector2.Truncate(high * cellSize) + Vector2.One;
+
+        // Add one pixel on every side for the rounding errors.
+        low -= Vector2.One;
+        high += Vector2.One;
         return new Rect(screen.Left + low.X, screen.Bottom + low.Y, high.X - low.X, high.Y - low.Y).Overlap(screen);
     }
 

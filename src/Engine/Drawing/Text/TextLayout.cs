@@ -253,7 +253,12 @@ public sealed class TextLayout
     private float LineHeight(Font font) => style.LineSpacing * (font.Ascent + font.Descent);
 
     /// <summary>Returns where a line of this width starts, from the frame's middle.</summary>
-    private float LineStart(float width) => ((style.AlignX - 0.5f) * size.X) - (style.AlignX * width);
+    private float LineStart(float width)
+    {
+        float anchorInFrame = (style.AlignX - 0.5f) * size.X;
+        float anchorInLine = style.AlignX * width;
+        return anchorInFrame - anchorInLine;
+    }
 
     private void Place(Font font)
     {

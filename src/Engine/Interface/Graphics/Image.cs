@@ -151,7 +151,7 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>Returns the lower left part of a picture, whose size includes the transparent rim.</summary>
+    /// <summary>Returns the lower left part of a picture.</summary>
     /// <param name="portion">How much of the width and height to keep, from 0 to 1.</param>
     private static Sprite CutPart(Sprite whole, Vector2 portion)
     {
@@ -159,9 +159,10 @@ public sealed class Image : Graphic
         Edges outset = whole.Outset;
         Vector2 storedSize = whole.Size + new Vector2(outset.Left + outset.Right, outset.Bottom + outset.Top);
 
-        // If the cut is in the transparent rim, the stored pixels end before the cut. Then the outset is below 0.
-        float right = portion.X < 1 ? Math.Min(0, storedSize.X - outset.Left - size.X) : outset.Right;
-        float top = portion.Y < 1 ? Math.Min(0, storedSize.Y - outset.Bottom - size.Y) : outset.Top;
+        // How far the stored pixels reach beyond the cut. If the cut is in the transparent rim, this is below 0.
+        Vector2 beyondCut = storedSize - new Vector2(outset.Left, outset.Bottom) - size;
+        float right = portion.X < 1 ? Math.Min(0, beyondCut.X) : outset.Right;
+        float top = portion.Y < 1 ? Math.Min(0, beyondCut.Y) : outset.Top;
         Vector2 keptSize = Vector2.Max(size + new Vector2(outset.Left + right, outset.Bottom + top), Vector2.Zero);
         Rect region = whole.Region with
         {

@@ -18,7 +18,7 @@ internal sealed class BrowserWindow : WebView
     private readonly CancellationTokenSource end = new();
     private readonly Host host;
 
-    /// <summary>Converts an area of the game's window to the desktop, where y increases downwards.</summary>
+    /// <summary>Converts an area of the game's window to the desktop, where Bottom is the upper edge.</summary>
     private readonly Func<Rect, Rect> toDesktop;
     private Rect lastBounds;
     private bool hasLeftEmptyPage;
@@ -159,7 +159,6 @@ internal sealed class BrowserWindow : WebView
         {
             JsonElement? window = await page.Client.SendAsync("Browser.getWindowForTarget");
 
-            // On the desktop, y increases downwards, so Bottom is the upper edge.
             var bounds = new
             {
                 left = (int)area.Left,

@@ -27,7 +27,7 @@ public sealed partial class SyncGameScreen : Component
     {
         Func<bool> isOver = StartSync();
 
-        // Otherwise the home screen would start another sync each time that it appears.
+        // Without this, the home screen would start another sync each time that it appears.
         VxSnapshotCloudSync.StopSyncNeeded();
         Run(CoverIfSlow(isOver, mayCover));
     }

@@ -63,7 +63,7 @@ public sealed class AccountChange(string facebookId, string appleId)
         Player.Model.applePlayerId = appleId;
         Player.canCloudSync = true;
 
-        // In the same step, forget all replies for the former player.
+        // Forget the replies for the former player.
         Backend.ResetCache();
         Backend.cachedPlayerId = pid;
     }

@@ -7,7 +7,7 @@ namespace Corvella.Backend;
 /// <summary>Starts the sync that the game's settings name, if there is a server to sync with.</summary>
 public static class SyncSchemes
 {
-    /// <summary>Installs the sync. Must be called before the game loads its saves, which changes some.</summary>
+    /// <summary>Installs the sync. Must be called before the game loads and changes its saves.</summary>
     public static void Install()
     {
         if (Services.instance.HasBackend && !IsInstalled() && Configured() is { } scheme)

@@ -13,8 +13,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
     private Commodity commodity = new();
 
     /// <summary>
-    /// The order that the player waits for. After a press on "Confirm", first each earlier order of the pack, and then
-    /// the order to charge.
+    /// The order that the player waits for: each earlier order of the pack in turn, then the order to charge.
     /// </summary>
     private PendingOrder? order;
 
@@ -178,8 +177,7 @@ public sealed partial class CreditCardUI : PaymentDialog<CreditCardUI>
 
         // If the card may have been charged for an earlier order, send that order again. An order is charged only once.
         PendingOrder? earlier = orders.FindToSendAgain(commodity);
-        bool mayBeCharged = earlier is not null;
-        request.HasLostAnswer = mayBeCharged;
+        request.HasLostAnswer = earlier is not null;
         PendingOrder launched = earlier ?? CreateOrder();
         order = launched;
 

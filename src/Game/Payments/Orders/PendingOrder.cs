@@ -21,7 +21,7 @@ public sealed class PendingOrder
     public bool isByCard;
 
     /// <summary>
-    /// The server's state of the order while it waits for the player to pay. Null if the player may have paid.
+    /// The state by which the server calls the order unpaid. Null if the player may have paid.
     /// </summary>
     public QueryOrderState? unpaidState;
 

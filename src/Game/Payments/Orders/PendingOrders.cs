@@ -81,8 +81,8 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
     /// </summary>
     private static TimeSpan LongestDoubt(PendingOrder order, OrderAnswer answer)
     {
-        // An unconfirmed order has opened no payment page. A card order is sent again with the same id, so the card
-        // isn't charged twice.
+        // The player has seen no payment page, or has left it without paying. A card order is sent again with the same
+        // id, so the card isn't charged twice.
         if (order.HasUnansweredLaunch || order.WasLeftUnpaid)
         {
             return NoTime;

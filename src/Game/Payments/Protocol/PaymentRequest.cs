@@ -10,7 +10,7 @@ public abstract class PaymentRequest(string path)
 
     protected const string TimestampName = "timestamp";
 
-    /// <summary>The server's time at the start of the game. Null unless <see cref="IsRetimed"/>.</summary>
+    /// <summary>The server's time at the start of the game; null until a timestamp was refused.</summary>
     private double? startTime;
 
     /// <summary>The path below the server's address.</summary>

@@ -30,8 +30,8 @@ public abstract class Collider : Component
     public abstract Collider Copy();
 
     /// <summary>
-    /// Returns the distance at which a ray in the object's space hits the shape, or null. The ray's direction may have
-    /// any length, so that the result is a distance in the world.
+    /// Returns the distance in the world at which a ray hits the shape, or null. The ray is in the object's space. Its
+    /// direction may have any length.
     /// </summary>
     protected abstract float? HitLocal(Ray ray);
 

@@ -34,7 +34,7 @@ public sealed class ModelMaterial(Shader? shader)
 
     internal ReadOnlySpan<MaterialProperty> Properties => CollectionsMarshal.AsSpan(properties);
 
-    /// <summary>The part of the world where the only texture has changed; null if unknown.</summary>
+    /// <summary>The part of the world with the texture's changes; null if unknown or with several textures.</summary>
     internal Bounds? RepaintedAt
     {
         get

@@ -90,11 +90,15 @@ internal sealed class Snapshot
         ConflictResolverBase? resolver = ConflictResolverBase.instance;
         foreach (string name in resolver?.FilesToSync()?.FindAll(isThere) ?? [])
         {
-            byte[]? content = read(name);
+            if (read(name) is not { } content)
+            {
+                return null;
+            }
+
             Save? unchanged = before?.files.Find(file =>
                 file.Name == name && file.Content.AsSpan().SequenceEqual(content)
             );
-            if (content is null || (unchanged is null && !resolver!.CanLoad(name, content)))
+            if (unchanged is null && !resolver!.CanLoad(name, content))
             {
                 return null;
             }
