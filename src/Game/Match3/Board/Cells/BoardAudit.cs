@@ -28,7 +28,7 @@ public static class BoardAudit
             int remaining = itemsLeft.GetChipTypeCounter(item).countAtStart;
             if (item.chipType == ChipType.FallingGingerbreadMan)
             {
-                // Init has added all extra men, even those that were already made.
+                // Extra men that have dropped also count on the board or as collected.
                 remaining -= game.extraFallingChips.generatedFallingChips;
             }
 

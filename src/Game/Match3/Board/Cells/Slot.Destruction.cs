@@ -20,6 +20,7 @@ public sealed partial class Slot
         bool isStopped = false;
         bool isSparingNeighboursOfThisCell = false;
         int hitId = StartHit();
+        // A component can hit this cell again, which ends this hit.
         for (int i = 0; IsLayerLeft(hitId, i) && !isStopped; i++)
         {
             SlotComponent component = hitLayers[i];
@@ -79,7 +80,6 @@ public sealed partial class Slot
         return false;
     }
 
-    /// <summary>Returns the id of the new hit.</summary>
     private int StartHit()
     {
         hitLayers.Clear();
@@ -88,6 +88,5 @@ public sealed partial class Slot
         return latestHitId;
     }
 
-    /// <summary>Whether the hit has components left, and no newer hit has begun.</summary>
     private bool IsLayerLeft(int hitId, int index) => hitId == latestHitId && index < hitLayers.Count;
 }

@@ -3,9 +3,7 @@ namespace VxMatch3;
 /// <remarks>Makes new pieces in an empty generator cell.</remarks>
 public sealed partial class Slot
 {
-    /// <summary>
-    /// A generator with one possible colour gets a second after this many matches in a move, so that the move ends.
-    /// </summary>
+    /// <summary>After so many matches in a move, a generator of one colour may add another to end the move.</summary>
     private const int MaxMatchesWithSingleColor = 25;
 
     public bool canGenerateChip;
@@ -165,7 +163,7 @@ public sealed partial class Slot
         statsToBottom.Fill(this);
         List<ItemColor> candidates = statsToBottom.availableColors;
         candidates.AddRange(game.board.availableColors);
-        // Not the generator's own directions: recorded games rely on this.
+        // Taken from the landing cell, but used at the generator: recorded games rely on this.
         List<IntVector2> directions = statsToBottom.landingSlot.gravity.orthoDirections;
         for (int i = 0; i < directions.Count; i++)
         {
@@ -238,13 +236,15 @@ public sealed partial class Slot
         /// <summary>Filled by the generator with the colours that it may choose from.</summary>
         public readonly List<ItemColor> availableColors = [];
 
-        /// <summary>Where the new piece will come to rest: above the pieces that are still falling.</summary>
+        /// <summary>Where the new piece will come to rest.</summary>
         public Slot landingSlot
         {
             get
             {
-                int freeCells = totalDepth - movingChips;
-                return GetPathSlot(Math.Max(freeCells - 1, 0));
+                // Falling pieces will fill the lowest cells.
+                int cellsLeft = totalDepth - movingChips;
+                int lowestCellLeft = Math.Max(cellsLeft - 1, 0);
+                return GetPathSlot(lowestCellLeft);
             }
         }
 

@@ -306,9 +306,10 @@ public sealed partial class Slot
         for (int i = 0; i < destinations.Count; i++)
         {
             Slot destination = destinations[i];
-            // A portal can turn the contents.
+            // The exit of a portal has its own direction.
             IntVector2 directionIn = type == MoveToSlotType.Portal ? destination.firstForceDirection : directionOut;
-            if (!IsBlockingPath(directionOut) && !destination.IsBlockingPath(-directionIn))
+            IntVector2 entrySide = -directionIn;
+            if (!IsBlockingPath(directionOut) && !destination.IsBlockingPath(entrySide))
             {
                 moves.Add(new MoveToSlot(type, destination));
             }
@@ -328,17 +329,13 @@ public sealed partial class Slot
         }
     }
 
-    /// <summary>
-    /// Whether walls stop a diagonal slide. Two paths lead around the corner to the diagonal cell. Both must be
-    /// blocked, at least one of them by a wall.
-    /// </summary>
+    /// <summary>Whether walls stop a diagonal slide. Two paths lead around the corner: both must be blocked.</summary>
     private bool IsCornerClosed(Gravity.SandflowDirection slide, Slot diagonal)
     {
         IntVector2 sidePosition = position + slide.direction;
         IntVector2 nextPosition = position + slide.forceDirection;
         Slot? side = game.board.GetSlot(sidePosition);
         Slot? next = game.board.GetSlot(nextPosition);
-        // A quick test for most cells.
         bool isAnyWallNear = hasWall || diagonal.hasWall || side?.hasWall == true || next?.hasWall == true;
         if (!isAnyWallNear)
         {
@@ -350,7 +347,13 @@ public sealed partial class Slot
             || IsWallBetween(game, position, nextPosition)
             || IsWallBetween(game, sidePosition, diagonal.position)
             || IsWallBetween(game, nextPosition, diagonal.position);
-        return isWallOnAnyPath && IsPathBlockedThrough(side, diagonal) && IsPathBlockedThrough(next, diagonal);
+        if (!isWallOnAnyPath)
+        {
+            // Without a wall, missing cells don't stop a slide.
+            return false;
+        }
+
+        return IsPathBlockedThrough(side, diagonal) && IsPathBlockedThrough(next, diagonal);
     }
 
     private bool IsPathBlockedThrough(Slot? middle, Slot end) =>

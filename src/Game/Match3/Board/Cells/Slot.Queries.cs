@@ -14,7 +14,7 @@ public sealed partial class Slot
         AnyLock(static l => l.isSlotGravitySuspended) || Any(static c => c is not Chip && c.isSlotGravitySuspended);
 
     /// <summary>
-    /// Whether nothing can fall into the cell. A lock that stops falls out of the cell also stops falls into it.
+    /// Whether nothing can fall into the cell. A lock that keeps the cell's contents in also keeps others out.
     /// </summary>
     public bool isMoveIntoSlotSuspended =>
         Any(static c => c.isMoveIntoSlotSuspended) || AnyLock(static l => l.isSlotGravitySuspended);

@@ -19,7 +19,7 @@ public sealed class SlotDestroyParams
     public bool isHavingCarpet;
     public bool isCreatingPowerupFromThisMatch;
 
-    /// <summary>Whether no cell beside the hit cells is hit.</summary>
+    /// <summary>Whether the hit reaches no neighbours.</summary>
     public bool isNeigbourDestroySuspended;
     public bool isExplosion;
     public int goalsCollected;
@@ -39,7 +39,7 @@ public sealed class SlotDestroyParams
 
     public bool isFromSwapOrTap => isFromTap || isFromSwap;
 
-    /// <summary>Whether contents beside the hit cells ignore the hit, as with all powerups but disco balls.</summary>
+    /// <summary>Whether neighbours ignore a hit that reaches them, as with all powerups but disco balls.</summary>
     public bool isSparingNeighbours => isHitByBomb && !isBombAllowingNeighbourDestroy;
 
     public void StartSlot(Slot slot) => ResetSlotCounters();

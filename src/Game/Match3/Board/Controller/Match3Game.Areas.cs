@@ -107,7 +107,7 @@ public sealed partial class Match3Game
             int diamondReach = radius - Math.Abs(dx);
             int reach = shape switch
             {
-                BombRangeType.Circle => Math.Min(diamondReach + 1, radius), // a larger diamond without its tips
+                BombRangeType.Circle => Math.Min(diamondReach + 1, radius), // for radius 2, a square without corners
                 BombRangeType.Diamond => diamondReach,
                 BombRangeType.Full or BombRangeType.Candy => radius,
             };
@@ -119,7 +119,6 @@ public sealed partial class Match3Game
 
     public List<Slot> GetSeekingMissleArea(IntVector2 centre) => GetCrossArea(centre, SeekingMissleCrossRadius);
 
-    /// <summary>The cells that a powerup would hit.</summary>
     public List<Slot> GetAreaOfEffect(ChipType chipType, IntVector2 centre)
     {
         switch (chipType)

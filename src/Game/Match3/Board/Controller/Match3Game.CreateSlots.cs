@@ -199,8 +199,8 @@ public sealed partial class Match3Game
             AddIceToSlot(slot, definition);
         }
 
-        bool hasGap = definition.chipType == ChipType.EmptyConveyorSpace;
-        if (definition.holeBlocker && !hasGap)
+        bool hasEmptySpace = definition.chipType == ChipType.EmptyConveyorSpace; // added by CreatePiece
+        if (definition.holeBlocker && !hasEmptySpace)
         {
             CreateEmptyConveyorSpace(slot);
         }

@@ -36,7 +36,7 @@ public sealed partial class Match3Game
         );
     }
 
-    /// <summary>The cell with the nearest centre below and to the left of the point. Unused by the game.</summary>
+    /// <summary>The lower left of the four cells whose centres surround the point. Unused by the game.</summary>
     public IntVector2 BoardPositionFromLocalPosition(Vector3 point) =>
         ClosestBoardPositionFromLocalPosition(point - new Vector3(slotPhysicalSize / 2f, 0f));
 
@@ -50,9 +50,7 @@ public sealed partial class Match3Game
             _ => 0,
         };
 
-    /// <summary>
-    /// The same cell as <see cref="ClosestBoardPositionFromLocalPosition"/>, except for some points on a border.
-    /// </summary>
+    /// <summary>The cell whose square contains the point; on a border, the cell with the even coordinate.</summary>
     public IntVector2 BoardPositionFromLocalPositionRound(Vector3 point) =>
         new(
             (int)MathF.Round((point.X - bottomLeft.X) / slotPhysicalSize.X),

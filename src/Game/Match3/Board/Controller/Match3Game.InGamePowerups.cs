@@ -12,7 +12,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        // Make the move of a gesture whose preview is still shown.
+        // First make the move whose preview is still shown.
         bool isGestureFinished = input?.TryFinishGesture() ?? true;
         if (!isGestureFinished)
         {

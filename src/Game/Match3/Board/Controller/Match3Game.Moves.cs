@@ -110,9 +110,9 @@ public sealed partial class Match3Game
     private static bool CanStartSwipe(Slot slot) =>
         !slot.isSlotMatchingSuspended && !slot.isSlotGravitySuspended && !slot.isSlotSwipingSuspended;
 
-    /// <summary>Whether two cells can be swapped. The touch has checked the start cell's contents.</summary>
     private static bool CanSwitch(Slot start, Slot target)
     {
+        // PlayerInput has already checked isSlotSwapSuspended of the start cell.
         if (!CanStartSwipe(start) || target.isSlotSwapSuspended)
         {
             return false;

@@ -122,6 +122,7 @@ public sealed partial class Match3Game
     {
         chip.itemColor = color;
         chip.GetComponentBehaviour<ChipBehaviour>()?.ChangeClothTexture(color);
+        // Nothing is counted if only pieces without flowers get new colours.
         bool needsFlower = attachedElementsPerItemColor.GetValueOrDefault(color) > 0;
         if (needsFlower)
         {

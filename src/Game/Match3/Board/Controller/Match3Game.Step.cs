@@ -286,7 +286,7 @@ public sealed partial class Match3Game
         }
     }
 
-    /// <summary>Holds all belts for an unready belt or a gesture. Returns whether a ready belt is due.</summary>
+    /// <summary>Stops all belts if one isn't ready or during a gesture. Returns whether a ready belt is due.</summary>
     private bool UpdateConveyorPermission()
     {
         bool isDue = false;
@@ -338,6 +338,7 @@ public sealed partial class Match3Game
             return false;
         }
 
+        // Stages after the search for moves can make the board busy.
         bool isBoardBusy = board.actionManager.ActionCount > 0 || isAnySlotMoving;
         return !isBoardBusy && !isInputActive && !board.isGameEnded;
     }

@@ -30,7 +30,7 @@ public sealed partial class Match3Game
             return;
         }
 
-        // A scripted move would block the board for ever.
+        // Without moves left, a scripted move would never end.
         if (isOutOfMoves)
         {
             return;
@@ -39,7 +39,7 @@ public sealed partial class Match3Game
         List<TutorialMatch> matches = level.tutorialMatches;
         if (board.userMovesCount >= matches.Count)
         {
-            // A quick player can skip the last scripted move, whose end places the boosters.
+            // A quick player may have moved before the last scripted move was shown.
             if (!isTutorialActive)
             {
                 PutWaitingBoosters();

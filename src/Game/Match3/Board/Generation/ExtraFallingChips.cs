@@ -67,15 +67,16 @@ public sealed class ExtraFallingChips
         }
 
         int chipTag = slot.generatorSettings.chipTag;
-        bool hasManLeft = PickedUpChipsForTag(chipTag) > GeneratedFallingChipsForTag(chipTag);
-        if (!hasManLeft)
+        int menCollected = PickedUpChipsForTag(chipTag);
+        int menReplaced = GeneratedFallingChipsForTag(chipTag);
+        if (menReplaced >= menCollected)
         {
             return false;
         }
 
         ExtraFallingElements.ExtraFallingElement next = setup.fallingElementsList[generatedFallingChips];
 
-        // The last man counts too.
+        // The last man is one of these pieces.
         int chipsSinceLastMan = slot.createdChips - LastSlotCreatedChipsNum(slot);
         return slot.game.board.userMovesCount >= next.minMovesBeforeActive
             && chipsSinceLastMan >= next.minCreatedChipsBeforeReactivate;

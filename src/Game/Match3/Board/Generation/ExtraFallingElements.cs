@@ -13,7 +13,7 @@ public sealed class ExtraFallingElements
     {
         public int minMovesBeforeActive;
 
-        /// <summary>How many pieces the generator must have made from its last man on.</summary>
+        /// <summary>How many pieces the generator must have made since its last man, including him.</summary>
         public int minCreatedChipsBeforeReactivate;
 
         public ExtraFallingElement Clone() => (ExtraFallingElement)MemberwiseClone();

@@ -92,15 +92,15 @@ public sealed partial class Match3Goals
         return originSlot.canCarpetSpreadFromHere || CanCarpetSpreadFromAny(originSlot.neigbourSlots);
     }
 
-    /// <summary>Adds up the values of the area's cells, each with the candidate's bonus.</summary>
     private int AreaScore(in SlotData candidate, List<Slot> area, bool hasCarpet)
     {
         int goalsCount = 0;
         int obstacles = 0;
+        int bonusPerCell = candidate.fallingPickupScore;
         foreach (Slot slot in area)
         {
             SlotData data = DataAt(slot);
-            goalsCount += data.TotalScore(hasCarpet) + candidate.fallingPickupScore;
+            goalsCount += data.TotalScore(hasCarpet) + bonusPerCell;
             bool isOnlyObstacle = data.score == 0 && data.blockingLevel > 0;
             obstacles += isOnlyObstacle ? 1 : 0;
         }

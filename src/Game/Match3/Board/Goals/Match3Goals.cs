@@ -239,13 +239,18 @@ public sealed partial class Match3Goals
 
         public readonly int TotalScore(bool hasCarpet) => score + (hasCarpet ? carpetScore : 0);
 
-        /// <summary>
-        /// Whether the cell needs more hits than are on their way. A cell takes one hit more than it has layers.
-        /// </summary>
-        public readonly bool IsDestroyable(int additionalLevelsDown) =>
-            slot != null
-            && !slot.isDestroySuspended
-            && slot.IsAboutToBeDestroyedLocksCount() + additionalLevelsDown <= slot.maxBlockerLevel;
+        /// <summary>Whether the cell needs more hits than are on their way.</summary>
+        public readonly bool IsDestroyable(int additionalLevelsDown)
+        {
+            if (slot == null || slot.isDestroySuspended)
+            {
+                return false;
+            }
+
+            int hitsOnTheirWay = slot.IsAboutToBeDestroyedLocksCount() + additionalLevelsDown;
+            int hitsNeeded = slot.maxBlockerLevel + 1; // one for each layer, and one for the piece
+            return hitsNeeded > hitsOnTheirWay;
+        }
     }
 
     /// <summary>A cell with its value as a missile's target.</summary>

@@ -7,7 +7,7 @@ public sealed partial class PotentialMatches
     /// <summary>One pattern in the search: three cells in a line, or a 2x2 square.</summary>
     public sealed class SlotsSet
     {
-        /// <summary>The cells of the most frequent colour. If a line already matches, all its cells.</summary>
+        /// <summary>The cells of the most frequent colour: more than three if a long line already matches.</summary>
         public readonly List<RepresentationSlot> sameColorSlots = [];
         public readonly List<RepresentationSlot> differentColorSlots = [];
 
@@ -58,6 +58,7 @@ public sealed partial class PotentialMatches
             foreach (RepresentationSlot cell in allSlots)
             {
                 bool canCarpetSpread = game.GetSlot(cell.position) is { canCarpetSpreadFromHere: true };
+                // Swipe cells are never in the pattern: the second condition always holds.
                 if (canCarpetSpread && !SwipeSlotsContains(cell.position))
                 {
                     return true;
@@ -104,6 +105,7 @@ public sealed partial class PotentialMatches
             }
         }
 
+        /// <summary>Adds a cell of a matching line. The first sets the colour.</summary>
         public void AddSlot(in RepresentationSlot slot)
         {
             bool isFirst = sameColorSlots.Count == 0;
@@ -143,7 +145,6 @@ public sealed partial class PotentialMatches
             colorCount.Add(new ColorCount(color, 1));
         }
 
-        /// <summary>A colour, and the number of its cells in a pattern.</summary>
         public readonly record struct ColorCount(ItemColor color, int count);
     }
 }

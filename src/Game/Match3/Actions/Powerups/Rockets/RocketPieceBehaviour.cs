@@ -15,9 +15,9 @@ public sealed class RocketPieceBehaviour : FlyingViewBehaviour
     {
         if (rotatorTransform is not null)
         {
-            // The lower side of the picture is the front.
-            float angle = float.RadiansToDegrees(MathF.Atan2(x, -y));
-            rotatorTransform.LocalRotation = Motion.Turn(angle);
+            // In the picture, the rocket points down.
+            float angleFromDown = float.RadiansToDegrees(MathF.Atan2(x, -y));
+            rotatorTransform.LocalRotation = Motion.Turn(angleFromDown);
         }
 
         foreach (SceneObject widget in verticalWidgets)

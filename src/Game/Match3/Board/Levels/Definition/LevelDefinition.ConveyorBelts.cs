@@ -90,9 +90,7 @@ public sealed partial class LevelDefinition
             }
         }
 
-        /// <summary>
-        /// Finds the first segment of a belt; in a loop, the given segment. Null if the segments form no single belt.
-        /// </summary>
+        /// <summary>Finds the first segment of a belt; in a loop, the given segment.</summary>
         private ConveyorBeltLinearSegment? FirstSegmentOfChain(ConveyorBeltLinearSegment segment)
         {
             ConveyorBeltLinearSegment first = segment;
@@ -113,6 +111,7 @@ public sealed partial class LevelDefinition
                 first = prior;
             }
 
+            // The segments before the given one form a loop without it.
             return null;
         }
 

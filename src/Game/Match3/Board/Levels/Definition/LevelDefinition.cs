@@ -69,7 +69,7 @@ public sealed partial class LevelDefinition
     public GeneratorSlotSettings? GetGeneratorSlotSettings(int index) =>
         index >= 0 && index < generatorSlotSettings.Count ? generatorSlotSettings[index] : null;
 
-    /// <summary>How many items of a kind the level has; for carpet, how many cells have none.</summary>
+    /// <summary>How many items of a kind the level has. For carpet, the items are the cells without it.</summary>
     public int CountChips(ChipType chipType)
     {
         if (chipType == ChipType.BurriedElement)

@@ -17,6 +17,6 @@ public enum SuggestMoveType
     /// <summary>A plain match that serves a goal.</summary>
     MatchesWithoutPowerupCreate = 5,
 
-    /// <summary>Despite its name, the best move for the second move and near the end; otherwise any move.</summary>
+    /// <summary>Despite its name, the best move on the second turn and near the end, else any move.</summary>
     GoodOnFirstAndLast2 = 6,
 }

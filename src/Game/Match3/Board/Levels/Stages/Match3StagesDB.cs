@@ -82,6 +82,7 @@ public sealed partial class Match3StagesDB : IJsonOnDeserialized
             bool wasLostBeforeWin = stages[i].timesPlayed >= 2;
             if (wasLostBeforeWin)
             {
+                // The loss separates this win from the earlier ones.
                 break;
             }
         }

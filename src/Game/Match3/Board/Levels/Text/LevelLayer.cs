@@ -17,13 +17,13 @@ internal sealed class LevelLayer(
 
     private const string Digits = "0123456789abcdefghijklmnopqrstuvwxyz";
 
-    /// <summary>The symbol at each sum of the directions below: '7', at 5, is up (1) and left (4).</summary>
-    private const string DirectionSymbols = "o^v|<714>936=82+";
-
     private const int Up = 1;
     private const int Down = 2;
     private const int Left = 4;
     private const int Right = 8;
+
+    /// <summary>A symbol for each sum of directions: '7', at index 5, is Up + Left.</summary>
+    private const string DirectionSymbols = "o^v|<714>936=82+";
 
     public static readonly LevelLayer Slate = Count(
         "slate",
@@ -70,7 +70,7 @@ internal sealed class LevelLayer(
 
     public char Symbol(LevelDefinition.SlotDefinition slot) => symbol(slot);
 
-    /// <summary>Returns false for a wrong symbol. The cell may have changed, but the level isn't used.</summary>
+    /// <summary>Returns false for a wrong symbol. The cell may have changed: the reader rejects the level.</summary>
     public bool TrySet(LevelDefinition.SlotDefinition slot, char symbol) => symbol == Nothing || trySet(slot, symbol);
 
     public int LevelOf(LevelDefinition.SlotDefinition slot)

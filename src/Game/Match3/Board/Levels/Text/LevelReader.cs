@@ -177,7 +177,7 @@ public sealed partial class LevelReader
 
     private bool SetContent(LevelDefinition.SlotDefinition slot, char symbol)
     {
-        // On the board, '.' is a piece, so its line is needed too.
+        // ReadRow sets no line for '.', which is a piece on the board.
         file.SetLine(slot, lineIndex + 1);
         return LevelSymbols.TrySet(slot, symbol);
     }
