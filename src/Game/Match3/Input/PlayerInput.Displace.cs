@@ -145,13 +145,23 @@ public sealed partial class PlayerInput
         return axis * Math.Clamp(push, -settings.maxOffsetVelocity, settings.maxOffsetVelocity);
     }
 
-    /// <summary>
-    /// Whether a cell is in the pressed column during a horizontal drag, or in the pressed row during a vertical drag.
-    /// Always true without a drag.
-    /// </summary>
-    private static bool IsAcross(Slot slot, Slot pressed, Vector3 axis) =>
-        (axis.X == 0 || slot.position.x == pressed.position.x)
-        && (axis.Y == 0 || slot.position.y == pressed.position.y);
+    /// <summary>Whether a cell is in line with the pressed cell, across the drag. True without a drag.</summary>
+    private static bool IsAcross(Slot slot, Slot pressed, Vector3 axis)
+    {
+        bool isHorizontalDrag = axis.X != 0;
+        if (isHorizontalDrag)
+        {
+            return slot.position.x == pressed.position.x;
+        }
+
+        bool isVerticalDrag = axis.Y != 0;
+        if (isVerticalDrag)
+        {
+            return slot.position.y == pressed.position.y;
+        }
+
+        return true;
+    }
 
     /// <summary>The unit vector along a row or column that is closest to a drag. Zero without a drag.</summary>
     internal static Vector3 AxisOf(Vector3 drag)

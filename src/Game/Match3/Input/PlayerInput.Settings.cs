@@ -68,10 +68,12 @@ public sealed partial class PlayerInput
         /// <summary>The part of its speed that a piece loses in each step.</summary>
         public float dampingFactor { get; set; } = 1;
 
-        /// <summary>Whether previews of single rockets show no lightning, except simple bolts.</summary>
+        /// <summary>
+        /// Whether previews of single rockets show no lightning. <see cref="useSimpleLineBolts"/> overrides this.
+        /// </summary>
         public bool disableLightingInAffectors { get; set; }
 
-        /// <summary>Whether previews of rockets show simple bolts: one for each direction, not each cell.</summary>
+        /// <summary>Whether previews of rockets show one bolt for each direction, not each cell.</summary>
         public bool useSimpleLineBolts { get; set; }
 
         /// <summary>Whether previews of bombs show no lightning and can end at once.</summary>

@@ -79,7 +79,6 @@ public sealed partial class PlayerInput
             return false;
         }
 
-        // Find out what the swap would do.
         (Island? firstIsland, Island? partnerIsland) = IslandsAfterSwitch(first, partner);
         MixClass mix = mouseParams.mixClass;
         mix.Clear();
@@ -145,7 +144,8 @@ public sealed partial class PlayerInput
 
     private void AddDiscoCombine(CompositeAffector.InitArguments arguments, Chip discoBall, Chip target)
     {
-        mouseParams.isSlotSwitched = true; // The ball keeps its cell.
+        // The ball keeps its cell, so the move exchanges nothing.
+        mouseParams.isSlotSwitched = true;
         CompositeAffector.SwipedSlot swiped = arguments.AddSwipedSlot(discoBall.lastConnectedSlot!);
         swiped.isDiscoCombine = true;
         swiped.mixSlot = target.lastConnectedSlot;

@@ -157,7 +157,7 @@ public sealed class BoardEntrances : Component
         /// <summary>Half the width of the visible area, in cells: enough for every board.</summary>
         private const float HalfWidth = 10;
 
-        /// <summary>The distance from the edge to the middle of the board's frame, which hides the cut.</summary>
+        /// <summary>The distance from the edge to the middle of the frame, under which pieces are cut off.</summary>
         private const float MiddleOfFrame = 0.06f;
 
         private const float AlmostHalfCell = 0.49f;

@@ -204,9 +204,10 @@ public sealed partial class PotentialMatches
         ItemColor topLeft = ColorAt(start + IntVector2.up);
         ItemColor bottomRight = ColorAt(start + IntVector2.right);
         ItemColor topRight = ColorAt(start + IntVector2.right + IntVector2.up);
-        bool isLeftPairInThree = bottomLeft == topLeft && (bottomRight == topLeft || topRight == topLeft);
-        bool isRightPairInThree = bottomRight == topRight && (bottomLeft == topRight || topLeft == topRight);
-        return isLeftPairInThree || isRightPairInThree;
+        // Three of the four cells always fill a column.
+        bool hasLeftColumn = bottomLeft == topLeft && (bottomRight == topLeft || topRight == topLeft);
+        bool hasRightColumn = bottomRight == topRight && (bottomLeft == topRight || topLeft == topRight);
+        return hasLeftColumn || hasRightColumn;
     }
 
     private ItemColor ColorAt(IntVector2 position) => board.GetSlot(position).itemColor;

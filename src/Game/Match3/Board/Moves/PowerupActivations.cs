@@ -125,7 +125,7 @@ public sealed class PowerupActivations
             {
                 if (slot == exchangeSlot)
                 {
-                    // The powerup has taken the place of this cell's piece.
+                    // The swap brings the powerup from powerupSlot into this cell.
                     score += goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, isHavingCarpet);
                 }
                 else

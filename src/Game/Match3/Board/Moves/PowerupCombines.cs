@@ -5,12 +5,11 @@ namespace VxMatch3;
 /// <summary>Every swap that combines two powerups, or a disco ball and a coloured piece.</summary>
 public sealed partial class PowerupCombines
 {
-    /// <summary>A swap of two powerups can be listed twice.</summary>
+    /// <summary>Can contain a swap twice, because each of its powerups adds it.</summary>
     public readonly List<PowerupCombine> combines = [];
     public readonly List<PowerupCombine> combinesPool = [];
     public readonly List<PowerupCombine> filteredCombines = [];
 
-    /// <summary>The kinds of combinations of two pieces.</summary>
     public enum CombineType
     {
         Unknown = 0,

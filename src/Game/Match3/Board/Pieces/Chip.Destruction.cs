@@ -165,7 +165,8 @@ public sealed partial class Chip
 
         bool isHitByOtherPowerup = destroyParams.isHitByBomb && destroyParams.bombType != ChipType.DiscoBall;
         bool isHeldForAMoment = isHitByOtherPowerup && cell.game.settings.generalSettings.waitIfRocketHitsPowerup;
-        bool isFiredAtOnce = destroyParams.activationDelay <= 0 && !isHeldForAMoment;
+        bool hasFixedDelay = destroyParams.activationDelay > 0;
+        bool isFiredAtOnce = !hasFixedDelay && !isHeldForAMoment;
         if (isFiredAtOnce)
         {
             DestroyBomb(destroyParams);
@@ -180,7 +181,7 @@ public sealed partial class Chip
                 destroyParams = destroyParams,
                 slot = cell,
                 chip = this,
-                delay = Math.Max(destroyParams.activationDelay, 0), // 0 means a random time.
+                delay = hasFixedDelay ? destroyParams.activationDelay : 0, // 0 means a random time.
             }
         );
         cell.game.board.actionManager.AddAction(action);
@@ -202,7 +203,7 @@ public sealed partial class Chip
             return;
         }
 
-        // Unlike in RemoveFromGameWithPickupGoal, the flower's goal comes second.
+        // The piece's own goal comes before its flower's goal.
         Match3Goals.GoalBase? goal = activeGoal ?? growingElementGoal;
         if (goal != null && chipType == ChipType.Chip && isFeatherShown)
         {

@@ -13,7 +13,7 @@ public sealed class ChipJumpBehaviour
     public bool isActive = true;
     public Settings settings { get; private set; } = Unset;
 
-    /// <summary>The latest board time at which nobody watched, or of the first update.</summary>
+    /// <summary>The board time of the last update that nobody watched, or of the first update.</summary>
     private float? lastUnwatchedTime;
     private bool isInAir;
 
@@ -44,7 +44,8 @@ public sealed class ChipJumpBehaviour
         float time = TimeInJump(board.currentTime, view.localPosition.X, board.size.x);
         bool isJumpTime = time >= 0 && time <= settings.duration && settings.duration > 0;
         // A jump that began while nobody watched isn't shown.
-        bool hasStartedInSight = board.currentTime - time >= lastUnwatchedTime;
+        float startOfJump = board.currentTime - time;
+        bool hasStartedInSight = startOfJump >= lastUnwatchedTime;
         bool wasInAir = isInAir;
         isInAir = isJumpTime && hasStartedInSight;
         // Between jumps, the view is left to other effects, such as hints.
@@ -55,10 +56,10 @@ public sealed class ChipJumpBehaviour
         }
     }
 
-    /// <summary>Seconds since the column's jump began. Negative while the column waits for its jump.</summary>
+    /// <summary>Seconds since the column's jump began, even if it has ended. Negative before the jump.</summary>
     public float TimeInJump(float boardTime, float x, int boardWidth)
     {
-        // In each period, all columns wait and then jump one after another.
+        // In each period, a column rests, jumps, and waits for the other columns.
         float period = settings.delay + settings.duration + settings.delayPerX * boardWidth;
         float columnTime = boardTime - x * settings.delayPerX;
         bool hasStarted = period > 0 && columnTime >= 0;

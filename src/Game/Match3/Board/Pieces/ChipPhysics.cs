@@ -60,8 +60,8 @@ public sealed class ChipPhysics
         float currentSpeed = Math.Min(settings.maxVelocity, speed);
         float stepLength = deltaTime * currentSpeed;
 
-        // Both coordinates change at this speed.
         Vector3 remaining = Vector3.Abs(movingTo - currentPosition);
+        // Both coordinates change at full speed, so the larger distance decides.
         float remainingDistance = Math.Max(remaining.X, remaining.Y);
         currentPosition = new Vector3(
             MoveTowards(currentPosition.X, movingTo.X, stepLength),

@@ -76,6 +76,8 @@ public sealed partial class PopulateBoard
                 return new RepresentationSlot { position = position, isOutOfPlayArea = true };
             }
 
+            // Covers count only in a cell without a piece.
+            bool canMatch = slot.chip?.canFormColorMatches ?? !slot.isSlotMatchingSuspended;
             RepresentationSlot representation = new()
             {
                 position = position,
@@ -84,7 +86,7 @@ public sealed partial class PopulateBoard
                 wallRight = Slot.IsPathBlockedBetween(slot, game.GetSlot(position + IntVector2.right)),
                 wallUp = Slot.IsPathBlockedBetween(slot, game.GetSlot(position + IntVector2.up)),
                 wallDown = Slot.IsPathBlockedBetween(slot, game.GetSlot(position + IntVector2.down)),
-                isFormingColorMatchesSuspended = slot.isSlotMatchingSuspended,
+                isFormingColorMatchesSuspended = !canMatch,
                 itemColor = ItemColor.Unknown,
             };
             if (slot.chip is { } chip)
@@ -92,8 +94,6 @@ public sealed partial class PopulateBoard
                 representation.needsToBeGenerated =
                     chip.chipType == ChipType.Chip && (generateFlowerChips || !chip.hasGrowingElement);
                 representation.itemColor = chip.itemColor;
-                // If there is a piece, the covers of its cell don't count.
-                representation.isFormingColorMatchesSuspended = !chip.canFormColorMatches;
             }
 
             return representation;

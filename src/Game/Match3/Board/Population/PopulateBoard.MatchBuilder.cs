@@ -64,33 +64,28 @@ public sealed partial class PopulateBoard
         /// <summary>Whether two cells of the line can match, and the third can be swapped away.</summary>
         private bool CanBecomeMatch()
         {
-            int colored = 0;
-            int movable = 0;
-            int movableUncolored = 0;
-            foreach (SlotCandidate candidate in candidates)
+            if (candidates[0].slot is not { } a || candidates[1].slot is not { } b || candidates[2].slot is not { } c)
             {
-                if (candidate.slot is not { } slot)
-                {
-                    return false;
-                }
-
-                colored += slot.canFormColorMatches ? 1 : 0;
-                movable += slot.canMove ? 1 : 0;
-                movableUncolored += slot.canMove && !slot.canFormColorMatches ? 1 : 0;
+                return false;
             }
 
-            bool canReplaceUncolored = colored == 2 && movableUncolored == 1;
-            bool canReplaceColored = colored == 3 && movable > 0;
-            return canReplaceUncolored || canReplaceColored;
+            return CanSwapAway(a, b, c) || CanSwapAway(b, a, c) || CanSwapAway(c, a, b);
         }
 
-        /// <summary>Finds the colours that each cell could have if the others had no new colour yet.</summary>
+        private static bool CanSwapAway(
+            RepresentationSlot moving,
+            RepresentationSlot first,
+            RepresentationSlot second
+        ) => moving.canMove && first.canFormColorMatches && second.canFormColorMatches;
+
+        /// <summary>Finds the colours that each cell can have, whatever new colours the other two get.</summary>
         private void FillAvailableColorsForAllCandidates(
             MatchingCheck matchCheck,
             BoardRepresentation board,
             List<ItemColor> availableColors
         )
         {
+            // Cells that wait for a colour don't limit others.
             foreach (SlotCandidate candidate in candidates)
             {
                 if (candidate.slot!.needsToBeGenerated)

@@ -109,7 +109,9 @@ public sealed partial class PopulateBoard
         foreach (IntVector2 direction in IntVector2.upDownLeftRight)
         {
             RepresentationSlot? neighbour = board.GetSlot(slot.position + direction);
-            if (neighbour is { canFormColorMatches: true } or { isPositionInEmptyNeighbourhoodAtStart: true })
+            bool hasColor = neighbour is { canFormColorMatches: true };
+            bool getsColorEarlier = neighbour is { isPositionInEmptyNeighbourhoodAtStart: true };
+            if (hasColor || getsColorEarlier)
             {
                 return true;
             }
@@ -149,6 +151,7 @@ public sealed partial class PopulateBoard
     {
         IntVector2 middle = slot.position + direction;
         RepresentationSlot? otherEnd = board.GetSlot(middle + direction);
+        // Walls at the two sides of the middle aren't checked.
         bool canSwapMiddle = BoardRepresentation.IsAvailableForSwap(slot, board.GetSlot(middle));
         if (!canSwapMiddle || !BoardRepresentation.IsInCanHaveAnyColor(otherEnd))
         {
@@ -224,7 +227,9 @@ public sealed partial class PopulateBoard
             if (neighbour is { needsToBeGenerated: true, isGenerated: true, canFormColorMatches: true })
             {
                 matchingCheck.Check(board, neighbour.position, initParams.availableColors);
-                if (matchingCheck.availableColors.Count > 1)
+                // Usually, one is the present colour.
+                bool hasOtherColor = matchingCheck.availableColors.Count > 1;
+                if (hasOtherColor)
                 {
                     return neighbour;
                 }
@@ -351,7 +356,8 @@ public sealed partial class PopulateBoard
         foreach (RepresentationSlot slot in match.slots)
         {
             matchingCheck.Check(board, slot.position, colors);
-            if (matchingCheck.availableColors.Count == 0)
+            bool isMakingMatch = matchingCheck.colorsThatWouldFormAMatch.Contains(color);
+            if (isMakingMatch)
             {
                 return false;
             }

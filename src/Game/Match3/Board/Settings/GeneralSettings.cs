@@ -30,7 +30,7 @@ public sealed class GeneralSettings
     /// <summary>The lowest speed at which the shown score rises, in points a second.</summary>
     public float scoreSpeed { get; set; } = 40f;
 
-    /// <summary>How fast the shown score rises, in points a second for each missing point.</summary>
+    /// <summary>How fast the shown score rises if it is far behind: this number times the missing points.</summary>
     public float lerpSpeed { get; set; } = 2f;
     public CameraShakeSettings? shakeSettings { get; set; }
 

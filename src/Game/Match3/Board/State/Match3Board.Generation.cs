@@ -22,8 +22,9 @@ public sealed partial class Match3Board
             return useLevelTable;
         }
 
-        // The weight is the percentage of pieces from this table.
-        if (settings.weight < RandomRange(0, 100))
+        // The weight is roughly the percentage of pieces from this table.
+        bool isFromThisTable = RandomRange(0, 100) <= settings.weight;
+        if (!isFromThisTable)
         {
             return useLevelTable;
         }

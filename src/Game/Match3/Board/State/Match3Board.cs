@@ -79,7 +79,7 @@ public sealed partial class Match3Board
     public bool isUpdateSuspended;
     public bool isGameSoundsSuspended;
 
-    /// <summary>Whether all belts must wait, for a belt that isn't ready or for the player's gesture.</summary>
+    /// <summary>Whether no belt may start: the player's gesture or one unready belt holds back all belts.</summary>
     public bool isAnyConveyorMoveSuspended;
 
     /// <summary>Whether the level has pieces that give moves.</summary>

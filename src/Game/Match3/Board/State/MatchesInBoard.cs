@@ -16,6 +16,7 @@ public sealed class MatchesInBoard
             return;
         }
 
+        // Only a safeguard: each move calls Reset.
         Reset(move);
     }
 

@@ -11,7 +11,7 @@ public sealed class BubblesBoardComponent : BoardComponent
     public Match3Game game = null!;
     public bool isAnyBubbleBurst;
 
-    /// <summary>The last move after which the bubbles have spread or don't spread.</summary>
+    /// <summary>The last move that is dealt with: its new bubble has appeared, or none will appear.</summary>
     public int movesCountWhenTookAction;
 
     private readonly List<Slot> allSlotsList = [];

@@ -38,16 +38,12 @@ public sealed class NetMatchOrDestroyNextToLock : CellBlocker
 
     public override bool IsAvailableForDiscoBombSuspended(bool replaceWithBombs)
     {
-        if (replaceWithBombs)
-        {
-            bool isAvailable = initProperties.isAvailableForDiscoBombReplaceBombs;
-            return !isAvailable;
-        }
-
-        return initProperties.isAvailableForDiscoBombSuspended;
+        bool isClosedToCombinedBall = !initProperties.isAvailableForDiscoBombReplaceBombs;
+        bool isClosedToSingleBall = initProperties.isAvailableForDiscoBombSuspended;
+        return replaceWithBombs ? isClosedToCombinedBall : isClosedToSingleBall;
     }
 
-    /// <summary>Shakes the cover with its own settings, unless the given settings are null.</summary>
+    /// <summary>Shakes the cover with its own settings, or not at all if given null.</summary>
     public override void Wobble(WobbleAnimation.Settings? settings)
     {
         if (settings is not null)

@@ -46,7 +46,7 @@ public sealed class BurriedElementPiece
     {
         wobbleAnimation.Update(deltaTime);
 
-        // Covers other than slates don't report that they are gone.
+        // Only slates report their destruction, so look for other covers.
         OnSlateDestroyed(destroyedSlot: null, destroyParams: null);
     }
 

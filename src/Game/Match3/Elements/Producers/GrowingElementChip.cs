@@ -66,12 +66,10 @@ public sealed class GrowingElementChip : Producer
         slot?.Wobble(game.settings.chipWobbleSettings);
     }
 
-    /// <summary>
-    /// Sends out three flowers, or fewer if the board has fewer cells for them. The cells selected here only give the
-    /// colours. Each flower chooses its cell when it leaves.
-    /// </summary>
+    /// <summary>Sends out three flowers, or fewer if the board has fewer cells for them.</summary>
     public void CreateFlowers()
     {
+        // The selected cells only give the colours. Each flower chooses its target when it leaves.
         selectedElements.Clear();
         SelectSome(PotentialElementToAttach());
         SelectSome(PotentialElementToAttachEmptySlots());
@@ -146,23 +144,15 @@ public sealed class GrowingElementChip : Producer
 
     private void SendFlower(int index, Chip? chip)
     {
-        // Always drawn, because recorded games rely on the number of random draws.
-        ItemColor color = game.board.RandomColor(colorToIgnore: ItemColor.Unknown);
-        if (isGeneratingSpecificColor)
-        {
-            color = itemColor;
-        }
-        else if (chip is not null)
-        {
-            color = chip.itemColor;
-        }
-
+        // Chosen even if unused: recorded games rely on the number of random choices.
+        ItemColor randomColor = game.board.RandomColor(colorToIgnore: ItemColor.Unknown);
+        ItemColor copiedColor = chip?.itemColor ?? randomColor;
         AnimateGrowingElementOnChip action = new();
         action.Init(
             new AnimateGrowingElementOnChip.InitArguments
             {
                 game = game,
-                itemColor = color,
+                itemColor = isGeneratingSpecificColor ? itemColor : copiedColor,
                 forceConvertChip = isGeneratingSpecificColor,
                 worldPositionStart = elementBehaviour?.WorldPositionForElement(index) ?? Vector3.Zero,
                 growingElement = this,

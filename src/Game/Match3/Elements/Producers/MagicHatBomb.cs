@@ -101,7 +101,7 @@ public sealed class MagicHatBomb(MagicHat.Settings settings) : Producer
                 Carry(game, hatSlot, ChipType.Bomb);
                 break;
             case ChipType.MagicHatRocket:
-                // 51%, as in recorded games.
+                // True for 51 of 100 values: recorded games rely on this.
                 bool isVertical = game.RandomRange(0, 100) <= 50;
                 Carry(game, hatSlot, isVertical ? ChipType.VerticalRocket : ChipType.HorizontalRocket);
                 break;

@@ -7,10 +7,12 @@ public sealed partial class CompositeAffector : PreviewingAffector
     private readonly List<Slot> ignoreSlots = [];
     private InitArguments? initArguments;
 
-    public override bool canFinish => canBeCutShort && base.canFinish;
+    public override bool canFinish => canAllPartsFinish && base.canFinish;
 
     /// <summary>False only while the preview of a disco ball still replaces pieces.</summary>
-    public override bool canBeCutShort
+    public override bool canBeCutShort => canAllPartsFinish;
+
+    private bool canAllPartsFinish
     {
         get
         {

@@ -5,7 +5,7 @@ namespace VxMatch3;
 /// <summary>How pieces make way for the powerup under the finger. Only unused previews read these settings.</summary>
 public abstract class DisplacementSettings
 {
-    /// <summary>The push, in cells. The start of <see cref="displaceCurve"/> chooses a value from this range.</summary>
+    /// <summary>The push in cells: <c>min</c> if <see cref="displaceCurve"/> starts at 0, <c>max</c> if at 1.</summary>
     public FloatRange displaceRange { get; set; } = new(0, 1);
     public Curve? displaceCurve { get; set; }
 
@@ -29,7 +29,7 @@ public abstract class DisplacementSettings
     /// <summary>Whether the cells that will be hit are locked.</summary>
     public bool lockLine { get; set; }
 
-    /// <summary>A piece's scale beside a line: <c>max</c> at rest, <c>min</c> after a push by half a cell.</summary>
+    /// <summary>A piece's scale beside a line: from <c>max</c> to <c>min</c> during a push by half a cell.</summary>
     public FloatRange scaleRange { get; set; } = new(1, 0.5f);
 
     /// <summary>How much a piece grows along a line while it is squeezed across the line.</summary>

@@ -58,7 +58,9 @@ public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
         float width = MathF.Abs(offsetFromCentre.X);
         float height = MathF.Abs(offsetFromCentre.Y);
         float distanceAlongArm = MathF.Max(width, height);
-        float distanceFromArm = MathF.Max(MathF.Min(width, height) - radius, 0);
+        // An arm reaches by the radius to both sides.
+        float distanceFromMiddleLine = MathF.Min(width, height);
+        float distanceFromArm = MathF.Max(distanceFromMiddleLine - radius, 0);
 
         // The pieces in the middle stay where they are.
         bool isCentre = offsetFromCentre.LengthSquared() < 1e-10f;
@@ -92,7 +94,9 @@ public sealed class PlayerInputCrossAffector : PlayerInput.AffectorBase
     {
         float pushed = MathF.Max(MathF.Abs(slot.prevOffsetPosition.X), MathF.Abs(slot.prevOffsetPosition.Y));
         float scaleAcross = settings.scaleRange.Lerp(1 - (2 * pushed));
-        float scaleAlong = scaleAcross == 1 ? 1 : 1 + (scaleAcross * settings.orthoScaleInfluence);
+        // A slight squeeze stretches the piece most.
+        bool isSqueezed = scaleAcross != 1;
+        float scaleAlong = isSqueezed ? 1 + (scaleAcross * settings.orthoScaleInfluence) : 1;
         Vector3 direction;
         if (MathF.Abs(offsetFromCentre.X) > MathF.Abs(offsetFromCentre.Y))
         {

@@ -151,7 +151,7 @@ public sealed partial class ShowPotentialMatchAction : BoardAction
         /// <summary>The player's move count when the hint was chosen. The next move ends the hint.</summary>
         public int userMoveWhenShow;
 
-        /// <summary>The number of the last move after which belts moved. The hint ends when they move again.</summary>
+        /// <summary>The player's move count when a belt last started. The hint ends when a belt starts again.</summary>
         public int movesCountWhenConveyorTookAction;
 
         /// <summary>Whether the hint stays although its move is no longer possible.</summary>

@@ -58,7 +58,7 @@ public sealed partial class ShowTutorialMaskAction
         swiped.AddSetLock(swapOnlyWithExchanged);
         if (swiped.canBeTappedToActivate && exchanged.canBeTappedToActivate)
         {
-            // Two powerups mix where the drag ends, so no drag may start in this cell.
+            // Powerups mix where the drag ends, so only the drag to the exchanged cell is right.
             swipeLock.LockSlot(exchanged);
         }
         else

@@ -68,9 +68,9 @@ public static class CellShake
     /// <summary>The position of a cell in its swing, from -1 to 1.</summary>
     public static float Wave(float lag, float angle)
     {
-        // The settings are tuned for degrees, although the sine takes radians.
-        float degrees = float.RadiansToDegrees(lag + angle);
-        return MathF.Sin(degrees);
+        // Still in radians: the settings are tuned for a phase 57.3 times as large.
+        float phase = float.RadiansToDegrees(lag + angle);
+        return MathF.Sin(phase);
     }
 
     private static Vector3 Swing(Vector3 offset, float angle, float phaseOffsetMult, float amplitude)

@@ -52,10 +52,9 @@ public sealed class PowerCrossChipAffector : AreaChipAffector
             return origin;
         }
 
-        // Where the rows and columns of the cross overlap, all lightning is horizontal.
-        bool isInOverlap = Math.Max(dx, dy) <= radius;
-        bool isHorizontal = isInOverlap || dx > dy;
-        return isHorizontal ? new IntVector2(origin.x, target.y) : new IntVector2(target.x, origin.y);
+        // Where rows and columns overlap, lightning runs along the row.
+        bool isInRows = dy <= radius;
+        return isInRows ? new IntVector2(origin.x, target.y) : new IntVector2(target.x, origin.y);
     }
 
     /// <summary>Adds lightning along neighbouring rows or columns, from the middle to both ends.</summary>

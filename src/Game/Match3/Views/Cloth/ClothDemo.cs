@@ -25,7 +25,7 @@ public sealed partial class ClothDemo : Component
     public bool useLocalPosition { get; init; }
     public SceneObject? localPositionTarget { get; init; }
 
-    /// <summary>The cloth's anchor. If null, the cloth falls.</summary>
+    /// <summary>The cloth's anchor. If null, the cloth falls, even with <see cref="useLocalPosition"/>.</summary>
     public SceneObject? centralTarget { get; init; }
 
     /// <summary>
@@ -113,7 +113,6 @@ public sealed partial class ClothDemo : Component
             return;
         }
 
-        // Follow the anchor.
         if (directlyFollow)
         {
             MoveWithoutLag(anchorMovement);
@@ -128,7 +127,6 @@ public sealed partial class ClothDemo : Component
             positionConstraint.centralPosition = target;
         }
 
-        // Swing.
         cloth.pointWorld.SetGravity(gravity);
         cloth.pointWorld.constraintRelaxationSteps = Math.Max(1, constraintRelaxationSteps);
         cloth.pointWorld.Step(Host.Current.Clock.Delta);
@@ -139,7 +137,7 @@ public sealed partial class ClothDemo : Component
 
     private void PinPoints()
     {
-        // For example, 5 columns have 6 lines of points, and the two lines 2 and 3 are in the middle.
+        // An even number of columns or rows has one line of points in the middle, an odd number has two.
         int middleColumn = columnCount / 2;
         int lastMiddleColumn = middleColumn + (columnCount % 2);
         int middleRow = rowCount / 2;
