@@ -35,8 +35,8 @@ public sealed record ToyMaterial
     /// <summary>The colour of the outline.</summary>
     public Color ink { get; init; } = Color.Black;
 
-    /// <summary>Whether players can spray the material. Only the shader "toy" can show unsprayed parts.</summary>
-    internal bool CanBeSprayed => ShaderName == "toy";
+    /// <summary>Whether players can spray the material.</summary>
+    internal bool CanBeSprayed => !IsGlass && !IsMatt;
 
     private bool IsGlass => alpha < 1;
 

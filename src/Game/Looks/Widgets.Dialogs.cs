@@ -66,9 +66,8 @@ public static partial class Widgets
         void Turn(float t) => rays.LocalAngle = -360f / Count * t;
     }
 
-    /// <summary>
-    /// Creates the violet ground of a celebration, with its light <paramref name="lightUp"/> above the middle.
-    /// </summary>
+    /// <summary>Creates the violet ground of a celebration.</summary>
+    /// <param name="lightUp">The height of the light above the middle.</param>
     public static SceneObject FestiveGround(float lightUp) =>
         Ui.Node(
             "Ground",

@@ -33,8 +33,8 @@ public static class CardFormat
             // A month of one digit.
             [_, '/'] => "0" + text,
 
-            // The second digit of the month. It is removed if the month would be above 12.
-            [char first, _] when lastLength == 1 => string.CompareOrdinal(text, "13") >= 0 ? $"{first}" : text + "/",
+            // The second digit of the month was just typed.
+            [char first, _] when lastLength == 1 => IsAboveTwelve(text) ? $"{first}" : text + "/",
 
             // A year that was typed without a "/".
             [_, not '/', not '/'] => text.Insert(2, "/"),
@@ -50,13 +50,17 @@ public static class CardFormat
         string year = $"{thisYear % 100:00}";
         return text switch
         {
-            // The first digit of the year, typed without a "/" and with it.
+            // The first digit of the year, as in "123".
             [_, _, not '/' and char tens] => tens >= year[0] ? text.Insert(2, "/") : text[..2] + "/",
+
+            // The first digit or a second "/", as in "12/3" and "12//".
             [_, _, _, char tens] when tens == '/' || tens < year[0] => text[..3],
 
-            // The second digit of the year.
+            // The second digit, as in "12/34".
             [_, _, _, _, char ones] when ones == '/' || string.CompareOrdinal(text[3..], year) < 0 => text[..4],
             _ => Date(text, lastLength),
         };
     }
+
+    private static bool IsAboveTwelve(string month) => string.CompareOrdinal(month, "13") >= 0;
 }

@@ -5,7 +5,7 @@ public static class CreditCard
 {
     private const string Alphabet = "0123456789+/abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ";
 
-    /// <summary>Odd, so that no two of the 64 symbols get the same replacement.</summary>
+    /// <summary>Shares no factor with 64, so that each of the 64 symbols gets its own replacement.</summary>
     private const int Multiplier = 27;
     private const int Addend = 11;
 

@@ -35,6 +35,8 @@ public static partial class FieldChecks
 
         int? year = ParseNumber(parts[1]);
         int? fullYear = year <= 99 ? 2000 + year : year;
+
+        // Otherwise, "0030" would count as 2030.
         bool beginsWithZero = parts[1][0] == '0';
         bool isRight = fullYear >= thisYear && fullYear <= 2099 && !beginsWithZero;
         return MessageUnless(isRight, "Please enter the correct year");

@@ -132,7 +132,7 @@ public sealed partial class CollectBurriedElementAction : CollectAction
         Vector3 target = collectParams.game.GoalPosition(collectParams.goal) with { Z = 0 };
         Vector3 landingScale = new(settings.jumpScale1);
         Vector3 endScale = new(settings.jumpScale2);
-        float spin = settings.scaleUpAngle;
+        float spin = settings.scaleUpAngle; // Not the random tiltAfterGrowing.
         yield return Play(settings.jumpDuration, Jump);
         yield return Play(TravelDuration(landing, target), Fly);
 

@@ -59,7 +59,7 @@ public sealed class CollectPointsAction : RoutineAction
         Add(points);
     }
 
-    /// <summary>Adds points if a hit only reached obstacles without points of their own, such as ice.</summary>
+    /// <summary>Adds points if a hit damaged an obstacle, but destroyed no piece and brought no points yet.</summary>
     public static void OnSlotDestroy(Slot slot, SlotDestroyParams destroyParams)
     {
         Settings settings = SettingsOf(slot.game);
@@ -100,10 +100,8 @@ public sealed class CollectPointsAction : RoutineAction
         }
 
         InitArguments points = NewPoints(slot, settings.count, chip.itemColor);
-        bool isHittingTarget = hasGoal || score.obstaclesDestroyed > 0;
-
-        // On a target, a powerup only brings the points of a piece.
-        if (chip.isPowerup && !isHittingTarget)
+        bool hasLayersLeft = score.obstaclesDestroyed > 0;
+        if (chip.isPowerup && !hasGoal && !hasLayersLeft)
         {
             points.SetCount(settings.powerupCount, game.board.currentMoveMatches);
         }

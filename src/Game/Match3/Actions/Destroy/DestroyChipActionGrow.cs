@@ -17,10 +17,9 @@ public sealed class DestroyChipActionGrow : DestroyAnimationAction
     /// <summary>How the powerup grows and fades.</summary>
     public sealed class Settings : DestroyAnimationSettings
     {
-        /// <summary>Shrinks the powerup by default. The game's settings make it grow.</summary>
         public Settings()
         {
-            toScale = 0;
+            toScale = 0; // The game's settings replace this by 1.5.
             toAlpha = 0;
         }
 

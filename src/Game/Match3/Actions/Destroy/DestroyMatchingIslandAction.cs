@@ -46,7 +46,7 @@ public sealed class DestroyMatchingIslandAction : RoutineAction
         };
         arguments.matchingSlots.AddRange(initArguments.allSlots);
 
-        // No lightning to neighbours that belong to the match.
+        // The lightning to obstacles beside the match ignores its own cells.
         arguments.ignoreSlots.AddRange(initArguments.allSlots);
         MatchChipAffector preview = new();
         preview.Init(arguments);

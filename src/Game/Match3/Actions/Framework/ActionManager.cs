@@ -59,7 +59,7 @@ public sealed class ActionManager(bool isHoldingBoard = true)
                 UpdateAge(action, deltaTime);
             }
 
-            // Read only now, because the update can add actions.
+            // The update may have added the next action.
             LinkedListNode<BoardAction>? next = node.Next;
             if (!action.isAlive)
             {

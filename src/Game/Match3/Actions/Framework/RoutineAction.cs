@@ -38,7 +38,7 @@ public abstract class RoutineAction : BoardAction
 
     /// <summary>Calls <paramref name="show"/> in every step with the progress, from 0 to 1.</summary>
     protected IEnumerator Play(float duration, Action<float> show) =>
-        Play(duration, state: show, static (show, t) => show(t));
+        Play(duration, state: show, static (callback, t) => callback(t));
 
     /// <summary>Passes <paramref name="state"/> to <paramref name="show"/> too, so that no closure is needed.</summary>
     protected IEnumerator Play<T>(float duration, T state, Action<T, float> show)
@@ -52,7 +52,7 @@ public abstract class RoutineAction : BoardAction
         } while (time < duration);
     }
 
-    /// <summary>Like <see cref="Play"/>, but with one more step if a step ends exactly at the duration.</summary>
+    /// <summary>Like <see cref="Play"/>, but doesn't end yet when the time equals the duration.</summary>
     protected IEnumerator PlayOver(float duration, Action<float>? show = null)
     {
         float time = 0;

@@ -11,13 +11,12 @@ public partial class SwapToMatchAction
         bool isHavingCarpet = slot1.canCarpetSpreadFromHere || slot2.canCarpetSpreadFromHere;
         if (swapProperties.isInstant)
         {
-            // Exchange the views.
+            // Exchange the views. A disco ball stays visible.
             slot2.PlaceAtCentre(powerups.powerupList[0]);
             slot1.PlaceAtCentre(powerups.powerupList[1]);
         }
         else
         {
-            // Both pieces end in the second cell.
             SwapChipsAction.SwapChipsParams chipParams = new()
             {
                 moveToSpecificPos = true,
@@ -56,11 +55,10 @@ public partial class SwapToMatchAction
             case CombineType.DoubleRocket:
                 return CreateRocketCross(powerups, mix.reach, isHavingCarpet, affectorExport: null);
             case CombineType.DoubleBomb:
-                // The explosion itself looks for carpet.
                 return CreateExplosion(
                     powerups,
                     mix.reach,
-                    isHavingCarpet: false,
+                    isHavingCarpet: false, // The explosion finds it by itself.
                     Match3Particles.PositionType.OnTwoBombs
                 );
             case CombineType.DoubleDiscoBall:

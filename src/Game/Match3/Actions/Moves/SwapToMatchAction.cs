@@ -57,7 +57,7 @@ public sealed partial class SwapToMatchAction : RoutineAction
             yield break;
         }
 
-        // The preview may have exchanged the pieces already.
+        // The preview only exchanges pieces if something follows.
         bool mustExchange = !swapProperties.switchSlotsArgument.isAlreadySwitched;
         if (mustExchange)
         {
@@ -99,7 +99,8 @@ public sealed partial class SwapToMatchAction : RoutineAction
         Slot.SwitchChips(slot1, slot2, changePosition: swapProperties.isInstant);
         if (!swapProperties.isInstant)
         {
-            yield return Slide(new SwapChipsAction.SwapChipsParams());
+            // The views follow.
+            yield return Slide(new SwapChipsAction.SwapChipsParams { switchSlots = false });
         }
     }
 
@@ -140,7 +141,6 @@ public sealed partial class SwapToMatchAction : RoutineAction
 
         game.OnUserMadeMove();
 
-        // Matches.
         if (isMatch)
         {
             MarkAsFromSwap(island1);
@@ -148,7 +148,6 @@ public sealed partial class SwapToMatchAction : RoutineAction
             game.ProcessMatches(matches, swapParams);
         }
 
-        // Powerups.
         if (powerups.isMixingDiscoBallWithColorElement)
         {
             FireDiscoBall(powerups);

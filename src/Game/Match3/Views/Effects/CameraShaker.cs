@@ -71,9 +71,9 @@ public sealed class CameraShaker : Component
             float angle = time * roughness * MathF.Tau;
             float x = MathF.Sin(angle + phase) + (0.5f * MathF.Sin((angle * 1.7f) + phase));
 
-            // The first cosine is shifted, so that it starts at 0.
-            float y =
-                MathF.Cos((angle * 1.13f) + phase) - MathF.Cos(phase) + (0.5f * MathF.Sin((angle * 1.9f) + phase));
+            // Shifted to start at 0, as the sines do in phase 0.
+            float shiftedCosine = MathF.Cos((angle * 1.13f) + phase) - MathF.Cos(phase);
+            float y = shiftedCosine + (0.5f * MathF.Sin((angle * 1.9f) + phase));
             float z = MathF.Sin((angle * 0.9f) + phase);
             return new Vector3(x, y, z) * (Strength * magnitude);
         }

@@ -241,7 +241,7 @@ public sealed class Match3Particles : Component
     /// <summary>Gives an effect the colour of its piece.</summary>
     public sealed class ItemColorModifier
     {
-        /// <summary>Comes before the colour in the name of a part that is only for this colour.</summary>
+        /// <summary>Marks a part that is for one colour only, which follows in the name.</summary>
         private const string ColorMark = "_itemcolor_";
 
         private const string KeepColorsMark = "ignore";

@@ -28,7 +28,7 @@ public sealed class ConveyorBeltSegment : Component
         SetScaleToMatch(end);
         SetHeight(start, bottom + HalfHeight(start));
 
-        float topOfRim = length; // The strip ends half a cell lower.
+        float topOfRim = length; // Half a cell above the strip.
         SetHeight(end, topOfRim - HalfHeight(end));
     }
 

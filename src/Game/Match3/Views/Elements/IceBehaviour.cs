@@ -19,7 +19,7 @@ public sealed class IceBehaviour : Component
         HideAll();
         if (level <= 0)
         {
-            // Without ice, the piece stays hidden until DoOnDestroy shows it.
+            // The piece is hidden too, until DoOnDestroy shows it.
             SetChipActive(chip, false);
         }
         else if (DefinitionForChip(chip) is { } definition)

@@ -77,7 +77,7 @@ public sealed partial class TransformBehaviour
         }
     }
 
-    /// <summary>Draws this view in a sorting layer, and each attached view above the view attached before.</summary>
+    /// <summary>Draws this view in a sorting layer, with its children in front, the last one on top.</summary>
     public void SetSortingLayer(int sortingLayerId, int sortingOrder)
     {
         for (int i = 0; i < spriteRenderers.Count; i++)

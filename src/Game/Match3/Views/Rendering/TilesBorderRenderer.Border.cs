@@ -60,7 +60,8 @@ public sealed partial class TilesBorderRenderer
     private float LengthInPicture(float length)
     {
         const float WholeEdge = 0.5f; // The other half of the picture contains the corners.
-        float unscaledLength = length / borderSize * QuarterOfPicture;
+        float lengthInBorderWidths = length / borderSize;
+        float unscaledLength = lengthInBorderWidths * QuarterOfPicture; // A border's width shows a quarter.
         return isSqueezed ? WholeEdge : Math.Min(WholeEdge, unscaledLength);
     }
 
@@ -69,6 +70,7 @@ public sealed partial class TilesBorderRenderer
     {
         if (HasInnerCorner(isSideEmpty, isDiagonalEmpty))
         {
+            // The edge begins after the inner corner.
             return cellStart + borderSize - borderOffset;
         }
 
@@ -88,15 +90,15 @@ public sealed partial class TilesBorderRenderer
         return isSideEmpty ? end - borderOffset : end;
     }
 
-    /// <summary>Whether an edge ends at an inner corner. The flags describe the neighbours at this end.</summary>
+    /// <summary>Whether an edge ends at an inner corner.</summary>
     private bool HasInnerCorner(bool isSideEmpty, bool isDiagonalEmpty)
     {
         bool isSideFull = !isSideEmpty;
-        bool connectsDiagonalSlots = !dontConnectDiagonalSlots;
-        return !isDiagonalEmpty && (isSideFull || connectsDiagonalSlots);
+        bool isDiagonalConnected = isSideFull || !dontConnectDiagonalSlots;
+        return !isDiagonalEmpty && isDiagonalConnected;
     }
 
-    /// <summary>Draws the inner corners at the cell's upper side. The cells below draw the lower corners.</summary>
+    /// <summary>Draws the inner corners at the cell's upper side. The cells diagonally below draw the others.</summary>
     private void DrawInnerCorners(Vector2 cell, SlotSurroundings empty)
     {
         Vector2 upperLeft = new(cell.X, cell.Y + slotSize);

@@ -9,6 +9,7 @@ namespace VxMatch3;
 /// </summary>
 public sealed class TilesRenderer : QuadMeshRenderer
 {
+    /// <summary>A spot where the mask is solid.</summary>
     public static readonly Rect SolidRectMask = Rect.Around(new Vector2(0.21f), new Vector2(0.00625f));
     private static readonly Rect CellGround = new(0, 0, 0.5f, 0.5f);
     private static readonly Rect RimGround = new(0.05f, 0.05f, 0.1f, 0.1f);
@@ -63,7 +64,7 @@ public sealed class TilesRenderer : QuadMeshRenderer
         );
         DrawRimIf(empty.Up, HorizontalEdge(top, empty.UpLeft, empty.UpRight), column: 1, row: 3, columns: 2);
 
-        // Inner corners.
+        // Inner corners. The cells diagonally below draw the lower ones.
         DrawRimIf(empty.Up && !empty.UpLeft, Corner(x, top), column: 1, row: 1);
         DrawRimIf(empty.Left && !empty.UpLeft, Corner(x - border, top - border), column: 2, row: 2);
         DrawRimIf(empty.Right && !empty.UpRight, Corner(right, top - border), column: 1, row: 2);

@@ -90,7 +90,7 @@ public static partial class BoardTemplate
             follower = Follower(container),
             chipBrightness = 1.25f,
             sizeToSwitch = 0.4f,
-            angleToSwitch = 0.75f, // The cosine of 41 degrees. A diagonal drag has 45.
+            angleToSwitch = 0.75f, // A cosine. A diagonal drag has only 0.71.
         };
 
     /// <summary>Creates the trail of light behind the finger.</summary>

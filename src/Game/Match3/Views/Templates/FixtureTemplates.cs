@@ -66,7 +66,7 @@ internal static class FixtureTemplates
 
     public static SceneObject Pipe()
     {
-        // PipeBehaviour turns an exit of falling pieces upside down, so its picture starts upside down.
+        // PipeBehaviour turns the exit of falling pieces upright again.
         SceneObject entrance = PipeEnd("portal-in", angle: 0);
         SceneObject exit = PipeEnd("portal-out", angle: 180);
         SceneObject mouth = new("Mouth") { LocalPosition = new Vector3(0, -0.5f, 0) };
@@ -106,9 +106,7 @@ internal static class FixtureTemplates
     public static SceneObject BeltPlate() =>
         ViewTemplate.Create("Belt plate", [BoardPictures.Picture("conveyor-plate", BoardOrder.Plates, width: 1)]);
 
-    /// <summary>
-    /// Creates the view of a <see cref="MovingElement"/>. It has no picture, only a position that the basket follows.
-    /// </summary>
+    /// <summary>Creates the view of a <see cref="MovingElement"/>: a position that an empty basket follows.</summary>
     public static SceneObject InvisibleElement() => ViewTemplate.Create("Empty place", []);
 
     public static SceneObject Buried()

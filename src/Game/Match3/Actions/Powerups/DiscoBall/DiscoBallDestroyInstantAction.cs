@@ -58,6 +58,7 @@ public sealed class DiscoBallDestroyInstantAction : RoutineAction
             DiscoBlast.EndBall(game, discoParams.originBomb);
         }
 
+        // Keep the board busy until the next step.
         yield return null;
     }
 }

@@ -43,7 +43,6 @@ public sealed class ExplosionAction : BoardAction
         globalSlotLock.isAboutToBeDestroyed = true;
         globalSlotLock.LockSlots(allAffectedSlots);
 
-        // Show the explosion.
         Vector3 centre = game.LocalPositionOfCenter(explosion.position);
         if (explosion.effect is { } effect)
         {
@@ -66,7 +65,7 @@ public sealed class ExplosionAction : BoardAction
 
         if (explosionEnumerator is null)
         {
-            // The first update takes two steps, which shortens the first pause.
+            // The first update takes two steps, to shorten the first pause.
             explosionEnumerator = DoExplosion();
             Routine.Step(explosionEnumerator);
         }
@@ -126,15 +125,12 @@ public sealed class ExplosionAction : BoardAction
             }
         }
 
-        // Push the two rings outside.
         globalSlotLock.UnlockAll();
-        ShockWave.AffectOuterCircleWithExplosion(game, explosion.position, explosion.radius, settings.shockWaveOffset);
-        ShockWave.AffectOuterCircleWithExplosion(
-            game,
-            explosion.position,
-            explosion.radius + 1,
-            settings.shockWaveOffsetR1
-        );
+
+        // Push the next two rings.
+        int nextRing = explosion.radius;
+        ShockWave.AffectOuterCircleWithExplosion(game, explosion.position, nextRing, settings.shockWaveOffset);
+        ShockWave.AffectOuterCircleWithExplosion(game, explosion.position, nextRing + 1, settings.shockWaveOffsetR1);
         isAlive = false;
     }
 

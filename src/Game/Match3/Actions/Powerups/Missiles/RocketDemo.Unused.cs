@@ -58,9 +58,11 @@ public sealed class RocketDemo : Component
             return;
         }
 
-        // The tangent that continues a counter-clockwise turn. The larger circle decides which one this is.
-        (Vector3 exit, Vector3 end) =
-            c1.radius > c2.radius ? (tangents.c1Tan1, tangents.c2Tan1) : (tangents.c1Tan2, tangents.c2Tan2);
+        // The tangent that continues a counter-clockwise turn.
+        bool isLarger = c1.radius > c2.radius;
+        (Vector3 exit, Vector3 end) = isLarger
+            ? (tangents.c1Tan1, tangents.c2Tan1)
+            : (tangents.c1Tan2, tangents.c2Tan2);
         float turn = MissileCourse.TurnBetween(MissileCourse.Heading(angleOffset), exit - c1.position);
         AddArc(c1, angleOffset, turn);
         AddLine(exit, end);

@@ -24,9 +24,10 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
         sling?.SetActive(true);
     }
 
-    /// <summary>Pulls the carried powerup up to the missile on the last board unit before the target.</summary>
+    /// <summary>Pulls the carried powerup up to the missile shortly before the target.</summary>
     public void Approach(Vector3 target)
     {
+        // Begins one board unit before the target.
         float progress = Math.Max(1 - Vector3.Distance(localPosition, target), 0);
         sling?.LocalPosition = Vector3.UnitY * (SlingLength * progress);
     }
@@ -45,8 +46,8 @@ public sealed class SeekingMissileBehaviour : FlyingViewBehaviour
     {
         if (rotatorTransform is not null)
         {
-            float angle = float.RadiansToDegrees(MathF.Atan2(direction.X, -direction.Y));
-            rotatorTransform.LocalRotation = Motion.Turn(angle);
+            float angleFromDown = float.RadiansToDegrees(MathF.Atan2(direction.X, -direction.Y));
+            rotatorTransform.LocalRotation = Motion.Turn(angleFromDown);
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class CreatePowerupAction : RoutineAction
             yield return null;
         }
 
-        // A shorter animation doesn't unlock the match earlier.
+        // Ending the action earlier would unlock the match.
         while (time < settings.holdGravityDuration)
         {
             time += frameTime;

@@ -20,7 +20,7 @@ public partial class PlacePowerupAction
         /// <summary>Cells whose contents a powerup can replace, despite the name.</summary>
         public static List<Slot> GetNoPowerupPlacementSlots(IReadOnlyList<Slot?> slots) => Select(slots, CanBeReplaced);
 
-        /// <summary>Cells without pickups, coins, pots, hats and gaps.</summary>
+        /// <summary>Cells without pickups, coins, pots and similar elements.</summary>
         public static List<Slot> GetSlotsWithoutLoss(IReadOnlyList<Slot?> slots) =>
             Select(slots, static slot => !(HoldsPickup(slot) || IsFilledByElement(slot) || HoldsCoins(slot)));
 

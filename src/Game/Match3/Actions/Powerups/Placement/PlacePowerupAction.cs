@@ -110,7 +110,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
         yield return PlayOver(settings.durationForPowerup, Grow);
         if (secondBurstTime >= 1)
         {
-            // Grow has missed a burst at the very end.
+            // Grow's progress never exceeds this time.
             Burst(slot);
         }
 

@@ -62,7 +62,7 @@ public partial class FlyRocketPieceAction
         /// <summary>How far the two cells beside a hit cell are pushed.</summary>
         public float shockWaveOffset { get; set; } = 0.02f;
 
-        /// <summary>Seconds by which a cell is hit before the rocket half arrives.</summary>
+        /// <summary>Seconds from the hit on a cell to the arrival of the rocket half.</summary>
         public float timeAheadDestroy { get; set; }
 
         /// <summary>Whether there is always a bolt to the last cell.</summary>
