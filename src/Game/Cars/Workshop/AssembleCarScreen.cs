@@ -222,11 +222,6 @@ public sealed partial class AssembleCarScreen : UILayer
         progressBarSprite.Fill = 1;
         loaded.carModel.InitForRuntime();
         loaded.camera.Init(inputHandler);
-
-        // The first picture of a car takes long. It is drawn before the old screen begins to fade.
-        view.Show(loaded);
-        yield return null;
-
         activeRoom = new LoadedAsset(car, loaded);
         slider.Reset();
         NavigationManager.instance!.SoftenChange();
