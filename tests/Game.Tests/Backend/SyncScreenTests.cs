@@ -395,7 +395,7 @@ public sealed class SyncScreenTests : IDisposable
         game.Home.Init();
         game.Run(2);
         Assert.Equal("Home", game.Top);
-        game.Until("the gift is offered", () => game.Top == "DailyGifts", mostSeconds: 10);
+        game.Until("the gift is offered", () => game.Top == "DailyGifts", maxSeconds: 10);
 
         cloud.Network.Delay = static _ => 0;
         VxPlayerSettings.instance.Model.timeWhenLastCollectedDailyCoins = Host.Current.Clock.Now.Ticks;

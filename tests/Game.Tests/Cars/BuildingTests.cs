@@ -90,7 +90,7 @@ public sealed class BuildingTests
 
         workshop.Car.isPassed = true;
         FileIOChanges.instance.ReloadModels();
-        workshop.Game.Until("the banner has gone", () => workshop.Game.Top != "WellDone", mostSeconds: 5);
+        workshop.Game.Until("the banner has gone", () => workshop.Game.Top != "WellDone", maxSeconds: 5);
         Assert.Equal("play", workshop.Await());
     }
 

@@ -331,7 +331,7 @@ public sealed class FreePlayTests
         });
 
         // The package is unpacked in real time, in which many seconds of the game pass.
-        workshop.Game.Until("the package is opened", () => workshop.Game.Reads("Home"), mostSeconds: 100_000);
+        workshop.Game.Until("the package is opened", () => workshop.Game.Reads("Home"), maxSeconds: 100_000);
 
         Assert.True(workshop.Game.Reads(shown));
     }

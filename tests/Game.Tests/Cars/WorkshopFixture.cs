@@ -62,7 +62,7 @@ public sealed class WorkshopFixture : IDisposable
     /// </summary>
     public string Await()
     {
-        Game.Until("the workshop waits", () => Now.WaitsFor != "", mostSeconds: 10);
+        Game.Until("the workshop waits", () => Now.WaitsFor != "", maxSeconds: 10);
         return Now.WaitsFor;
     }
 

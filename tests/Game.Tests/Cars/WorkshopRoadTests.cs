@@ -22,7 +22,7 @@ public sealed class WorkshopRoadTests : StageFlowFixture
         WinBoard();
         Celebrate();
 
-        Game.Until("the workshop is back", () => Workshop.isInFreePlay, mostSeconds: 10);
+        Game.Until("the workshop is back", () => Workshop.isInFreePlay, maxSeconds: 10);
         Assert.True(Game.Reads("Level 2"));
         Assert.Equal((stars + 1, "MainMenuMusic"), (Game.Stars, Game.Music));
     }
@@ -61,7 +61,7 @@ public sealed class WorkshopRoadTests : StageFlowFixture
         Game.Press("Garage");
         WinLevel();
         TakeDueGift();
-        Game.Until("Tack speaks", () => TalkingDialog.instance!.isActive, mostSeconds: 5);
+        Game.Until("Tack speaks", () => TalkingDialog.instance!.isActive, maxSeconds: 5);
         Assert.False(Game.Reads("Tasks"));
 
         Game.HearOut();
@@ -76,7 +76,7 @@ public sealed class WorkshopRoadTests : StageFlowFixture
         Game.Run(1);
         Game.PressBack();
 
-        Game.Until("another try is offered", () => Game.Reads("Try again"), mostSeconds: 10);
+        Game.Until("another try is offered", () => Game.Reads("Try again"), maxSeconds: 10);
         Assert.Equal((true, "MainMenuMusic"), (Workshop.scene!.IsRunning, Game.Music));
         Game.PressBack();
         Assert.True(Workshop.isInFreePlay);

@@ -238,7 +238,7 @@ public sealed class LevelEditorPlayTests : IDisposable
 
         editor.PlayTestGame();
         Assert.Equal("GameScreen", player.Top);
-        player.Until("the automatic player has won", () => player.Top == "Level editor", mostSeconds: 3);
+        player.Until("the automatic player has won", () => player.Top == "Level editor", maxSeconds: 3);
     }
 
     [Theory]

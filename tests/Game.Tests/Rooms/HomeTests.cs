@@ -552,7 +552,7 @@ public sealed class HomeTests : IDisposable
         game.Tap(Vector3.Zero);
         Assert.Equal(("Rooms", false), (game.Top, game.Reads("Decorate")));
 
-        game.Until("the kitchen is unlocked", () => !list.IsAnimating, mostSeconds: 3);
+        game.Until("the kitchen is unlocked", () => !list.IsAnimating, maxSeconds: 3);
         game.Tap(Vector3.Zero);
         Assert.Equal(("Home", 1), (game.Top, RoomsBackend.instance.selectedRoomIndex));
     }

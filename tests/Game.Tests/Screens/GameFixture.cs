@@ -66,7 +66,7 @@ public sealed class GameFixture : IDisposable
             $"{button} is there",
             () =>
                 (found = Buttons().FindLast(candidate => Shows(candidate.Object, button))) is { IsInteractable: true },
-            mostSeconds: 5
+            maxSeconds: 5
         );
         return found!;
     }
@@ -112,11 +112,11 @@ public sealed class GameFixture : IDisposable
         host.Run(0.1f);
     }
 
-    public void Until(string what, Func<bool> isSo, float mostSeconds = 120)
+    public void Until(string what, Func<bool> isSo, float maxSeconds = 120)
     {
         for (int step = 0; !isSo(); step++)
         {
-            Assert.True(step < mostSeconds * GameClock.StepsPerSecond, $"Not even after {mostSeconds} s: {what}.");
+            Assert.True(step < maxSeconds * GameClock.StepsPerSecond, $"Not even after {maxSeconds} s: {what}.");
             host.Step();
         }
     }

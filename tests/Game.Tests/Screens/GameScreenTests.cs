@@ -59,7 +59,7 @@ public sealed class GameScreenTests : IDisposable, Match3GameListener
         int bombs = Bombs();
         game.Press($"{prices[1]}");
         Assert.Equal(("GameScreen", moves[1], 10L), (game.Top, Stage.MovesRemaining, game.Coins));
-        game.Until("the paid bomb has come", () => Bombs() > bombs, mostSeconds: 5);
+        game.Until("the paid bomb has come", () => Bombs() > bombs, maxSeconds: 5);
         UseUpMoves();
         game.Press("Give up");
         Assert.Equal(["started", "lost on board 1"], reports);

@@ -33,7 +33,7 @@ public sealed class ShopTests : IDisposable
         Assert.Equal(0, Shown<CurrencyPurchaseDialogNextButton>());
 
         game.PressBack();
-        game.Until("the shop is closed", () => game.Top == below, mostSeconds: 1);
+        game.Until("the shop is closed", () => game.Top == below, maxSeconds: 1);
         CurrencyPurchaseDialog.Open();
         Assert.Equal(4, Shown<ShopOffer>());
     }
@@ -74,7 +74,7 @@ public sealed class ShopTests : IDisposable
         CurrencyPurchaseDialog.Open();
 
         game.Press(OffersDB.instance!.GetProduct("corvella.pack.apprentice")!.mocupPrice!);
-        game.Until("the player is told", () => game.Top == "Dialog", mostSeconds: 2);
+        game.Until("the player is told", () => game.Top == "Dialog", maxSeconds: 2);
         game.Press("OK");
 
         Assert.Equal(("Shop", before), (game.Top, game.Coins));

@@ -45,9 +45,9 @@ public abstract class StageFixture : IDisposable
     }
 
     /// <summary>Steps until the board is at rest or the stage has ended.</summary>
-    protected void Settle(float mostSeconds = 30)
+    protected void Settle(float maxSeconds = 30)
     {
-        for (int i = 0; i < mostSeconds * 60; i++)
+        for (int i = 0; i < maxSeconds * 60; i++)
         {
             stage.Step();
             bool isAtRest = board.isBoardSettled && !board.isShufflingBoard;

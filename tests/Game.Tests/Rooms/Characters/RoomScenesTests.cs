@@ -46,7 +46,7 @@ public sealed class RoomScenesTests : IDisposable
         game.Run(3);
         Assert.Equal([Lines("greeting")[1]], Bubbles());
 
-        game.Until("all is said", () => !Player.isPlaying, mostSeconds: 15);
+        game.Until("all is said", () => !Player.isPlaying, maxSeconds: 15);
         Assert.Empty(Heard(seconds: 10));
         Assert.True(IsAnybodyDrawn);
     }
@@ -149,10 +149,10 @@ public sealed class RoomScenesTests : IDisposable
             game.Home.Init();
         }
 
-        game.Until("nobody speaks", () => !Player.isPlaying || !Player.lastAnimation!.hasWords, mostSeconds: 20);
+        game.Until("nobody speaks", () => !Player.isPlaying || !Player.lastAnimation!.hasWords, maxSeconds: 20);
         HeadlessHost host = (HeadlessHost)Host.Current;
         host.SetAttended(false);
-        game.Until("they rest", () => !Player.Enabled, mostSeconds: 30);
+        game.Until("they rest", () => !Player.Enabled, maxSeconds: 30);
         Assert.All(
             Player.avatars.FindAll(static avatar => avatar.Object.ActiveInTree),
             static avatar => Assert.True(avatar.animator.isBetweenRounds)
@@ -196,7 +196,7 @@ public sealed class RoomScenesTests : IDisposable
         game.Run(0.5f);
         Assert.Equal((true, scene), (IsAnybodyDrawn, Player.lastAnimation));
 
-        game.Until("they have left", () => !IsAnybodyDrawn, mostSeconds: 15);
+        game.Until("they have left", () => !IsAnybodyDrawn, maxSeconds: 15);
     }
 
     [Fact]
@@ -224,7 +224,7 @@ public sealed class RoomScenesTests : IDisposable
         Assert.Equal(0, list.GetButton(RoomsDB.instance.rooms[1])!.Object.WorldPosition.X, 0.01f);
 
         game.PressBack();
-        game.Until("the next room is there", () => game.Home.isRoomLoaded, mostSeconds: 3);
+        game.Until("the next room is there", () => game.Home.isRoomLoaded, maxSeconds: 3);
         Assert.Equal(("Home", true, "kitchen"), (game.Top, game.Reads("Level 1"), Room.roomName));
     }
 

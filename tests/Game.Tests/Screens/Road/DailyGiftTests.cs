@@ -87,12 +87,12 @@ public sealed class DailyGiftTests : StageFlowFixture
 
     private void TakeGift(string title)
     {
-        Game.Until("the gift is offered", () => Game.Top == "DailyGifts", mostSeconds: 2);
+        Game.Until("the gift is offered", () => Game.Top == "DailyGifts", maxSeconds: 2);
         Game.Press("Tap for your gift");
         Assert.True(Game.Reads(title));
         Game.Press("Tap to open");
         Game.Press("Tap to continue");
-        Game.Until("the home is back", () => Game.Top == "Home", mostSeconds: 2);
+        Game.Until("the home is back", () => Game.Top == "Home", maxSeconds: 2);
         Game.Run(1);
         Assert.Equal("Home", Game.Top);
     }

@@ -380,7 +380,7 @@ public sealed class LevelRoadTests : StageFlowFixture
         Assert.Equal(5, Inventory.OwnedCount(BoosterType.VerticalRocketBooster));
         Game.Run(1);
         Assert.Equal((true, 0), (Game.Reads("Your win streak"), PowerupsOnBoard()));
-        Game.Until("the boosters have landed", () => PowerupsOnBoard() == 2, mostSeconds: 5);
+        Game.Until("the boosters have landed", () => PowerupsOnBoard() == 2, maxSeconds: 5);
 
         MakeAMove();
         Game.PressBack();
@@ -427,7 +427,7 @@ public sealed class LevelRoadTests : StageFlowFixture
     {
         Stages.stages[1].startMessages = ["Mind the crates.", "And the ice.", "Off\\nyou go!"];
         WinLevel();
-        Game.Until("Tack speaks", () => Game.Reads("Mind the crates."), mostSeconds: 5);
+        Game.Until("Tack speaks", () => Game.Reads("Mind the crates."), maxSeconds: 5);
         Game.Tap(default);
         Game.PressBack();
         Assert.True(Game.Reads("Off\nyou go!"));

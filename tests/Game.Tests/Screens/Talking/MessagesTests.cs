@@ -91,7 +91,7 @@ public sealed class MessagesTests : StageFlowFixture
             panel.Play(words);
             Game.Run(1);
             Assert.True(Game.Reads(words));
-            Game.Until("they are gone", () => !panel.IsRunning, mostSeconds: 3);
+            Game.Until("they are gone", () => !panel.IsRunning, maxSeconds: 3);
         }
     }
 
