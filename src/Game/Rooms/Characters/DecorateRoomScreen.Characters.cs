@@ -65,20 +65,18 @@ public sealed partial class DecorateRoomScreen
         speachBubblePool.HideNotUsed();
     }
 
-    /// <summary>
-    /// Continues the current sequence if it has words and is still available. Otherwise, plays the first available one.
-    /// </summary>
+    /// <summary>Plays the first available sequence, but doesn't interrupt an available one with words.</summary>
     private void PlayFittingScene(DecoratingScene room)
     {
         List<DecoratingSceneConfig.AnimationSequence> available = room.GetAvailableSequences() ?? [];
         DecoratingSceneConfig.AnimationSequence? current = available.Find(sequence =>
             sequence == room.runningAnimation
         );
-        DecoratingSceneConfig.AnimationSequence? next = current is { hasWords: true }
+        DecoratingSceneConfig.AnimationSequence? chosen = current is { hasWords: true }
             ? current
             : available.FirstOrDefault();
-        bool isAlreadyPlaying = next is not null && next == current;
-        if (isAlreadyPlaying)
+        bool staysCurrent = chosen is not null && chosen == current;
+        if (staysCurrent)
         {
             // A purchase may have put a star button where the bubbles are.
             foreach (SceneObject bubble in speachBubblePool.UsedObjects)
@@ -90,7 +88,7 @@ public sealed partial class DecorateRoomScreen
         }
         else
         {
-            PlayCharacterAnimation(new ChangeAnimationArguments(next));
+            PlayCharacterAnimation(new ChangeAnimationArguments(chosen));
         }
     }
 

@@ -126,7 +126,8 @@ public sealed partial class DecoratingScene
     {
         Vector3 pixel = characterScene!.WorldToScreenPoint(point);
 
-        // Pixels count from below, and points of the drawing from above.
-        return PSDToWorldPoint(new Vector2(pixel.X, pixel.Y - config.height));
+        // In the drawing, y is 0 at the upper edge and negative below it.
+        float drawingY = pixel.Y - config.height;
+        return PSDToWorldPoint(new Vector2(pixel.X, drawingY));
     }
 }

@@ -68,8 +68,9 @@ public sealed partial class GraphicsSceneConfig
         {
             get
             {
-                Vector2 pivot = Vector2.Clamp(sprite?.Pivot ?? Vector2.UnitY, Vector2.Zero, Vector2.One);
-                float distanceFromTop = bottom + (pivot.Y * height);
+                Vector2 upperLeft = Vector2.UnitY;
+                Vector2 pivot = Vector2.Clamp(sprite?.Pivot ?? upperLeft, Vector2.Zero, Vector2.One);
+                float distanceFromTop = bottom + (pivot.Y * height); // The height is negative.
                 return new Vector3(left + (pivot.X * width), -distanceFromTop, 0);
             }
         }

@@ -18,7 +18,7 @@ public sealed class ShapeGraphShape
     /// <summary>Returns the order of the points, with y up.</summary>
     public Orientation GetOrientation()
     {
-        // Counter-clockwise points have a negative area.
+        // SignedArea is negative for counter-clockwise points.
         bool isClockwise = VxUtil.SignedArea(points) >= 0;
         return isClockwise ? Orientation.CW : Orientation.CCW;
     }
@@ -38,6 +38,8 @@ public sealed class ShapeGraphShape
 
         List<ShapeGraphShape> triangles = [];
         int ear = FindEar(polygon);
+
+        // Two points have no ear.
         while (ear >= 0)
         {
             triangles.Add(new ShapeGraphShape { points = [.. TriangleAt(polygon, ear)] });

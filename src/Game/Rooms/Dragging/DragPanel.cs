@@ -77,9 +77,10 @@ public abstract class DragPanel : Component
     /// <summary>Whether a token at a point of the world touches the ring.</summary>
     public virtual bool IsTargetIn(Vector3 point)
     {
+        const float FullRingRadius = TargetSize / 2;
         float distance = dragTarget.Object.Get<UiBox>()!.ToUnits(point).Length();
-        float tokenRadius = TokenSize / 2 * scaleParent.LocalScale.X;
-        return distance <= (TargetSize / 2) + tokenRadius;
+        float currentTokenRadius = TokenSize / 2 * scaleParent.LocalScale.X;
+        return distance <= FullRingRadius + currentTokenRadius;
     }
 
     public float DistancePercent() => DistancePercent(dragButton.Object.WorldPosition);

@@ -56,11 +56,12 @@ public sealed class GeometryConnectorSettings : Component
     /// <summary>Copies the object with this path, with its children and their models.</summary>
     public SceneObject? InstantiateLinkedObject(string path, SceneObject parent)
     {
-        if (Resolve(path) is not var (link, found))
+        if (Resolve(path) is not { } resolved)
         {
             return null;
         }
 
+        (Link link, SceneObject found) = resolved;
         SceneObject copy = Copy(found);
         copy.SetParent(parent);
         copy.SetActive(true);
@@ -112,7 +113,7 @@ public sealed class GeometryConnectorSettings : Component
     }
 
     /// <summary>A named tree of objects.</summary>
-    /// <param name="positionRelativeToRoot">Whether copies are placed as if the root were at the offset.</param>
+    /// <param name="positionRelativeToRoot">Whether a copy's position is relative to the root, plus the offset.</param>
     public sealed record Link(
         string name,
         SceneObject rootObject,
@@ -131,7 +132,6 @@ public sealed class GeometryConnectorSettings : Component
     /// <summary>A found object, and its path.</summary>
     public sealed record FoundItem(SceneObject transform, string name);
 
-    /// <summary>The results of a search.</summary>
     public sealed class Output
     {
         public List<FoundItem> found { get; } = [];

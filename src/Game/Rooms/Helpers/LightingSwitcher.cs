@@ -36,6 +36,8 @@ public sealed class LightingSwitcher : Component
     {
         VxUtil.SetActive(treatment.lightingObject, isOn);
         VxUtil.SetActive(treatment.camera, isOn);
+
+        // The next lighting turns the sun again.
         sunTransform.LocalRotation = LeftHanded.Euler(treatment.sunEulerAngles);
         if (isOn && treatment.skyBoxMaterial is { } sky)
         {

@@ -36,6 +36,7 @@ public sealed partial class DecorateRoomScreen
             secondsToGift = SecondsBeforeGift;
         }
 
+        // The countdown can't end while the win screen is open.
         if (secondsToGift > 0 && WinScreen.instance is { IsRunning: true })
         {
             secondsToGift = Math.Max(secondsToGift, SecondsAfterWin);

@@ -71,7 +71,7 @@ public sealed partial class DecorateRoomScreen
             yield return null;
         }
 
-        // IsLoading must be false when the room is shown.
+        // IsLoading must be false when the room is shown. This routine runs on.
         updateEnumerator.Stop();
         Screens.SoftenChange();
         if (room.sceneBehaviour is { } loaded)

@@ -38,7 +38,6 @@ public sealed class DistortedImage : Graphic
 
     public static Rect getUVs(Sprite sprite) => DistortedImageRenderer.GetUVs(sprite);
 
-    /// <summary>Fills a mesh with the picture.</summary>
     public void OnPopulateMesh(Mesh target, Rect frame)
     {
         if (fixControlPointsToRectCorners)
@@ -79,7 +78,7 @@ public sealed class DistortedImage : Graphic
             return;
         }
 
-        // Each corner adds four vertices, the inner one first.
+        // Each corner adds four vertices: inside, beyond the previous edge, beyond the next edge, outside.
         const int BottomLeft = 0;
         const int BottomRight = 4;
         const int TopRight = 8;
@@ -128,7 +127,6 @@ public sealed class DistortedImage : Graphic
             isVertical: true
         );
 
-        // The inside, as two triangles.
         target.Add(
             innerColor,
             [
@@ -151,7 +149,7 @@ public sealed class DistortedImage : Graphic
                 uvs
             );
 
-        // The end of a side is halfway between the corner's inner vertex and the second or third one.
+        // A side ends between a corner's inner vertex and the vertex beyond this side.
         Vector3 SideToPrevious(int corner) => (target.Vertices[corner] + target.Vertices[corner + 1]) / 2;
         Vector3 SideToNext(int corner) => (target.Vertices[corner] + target.Vertices[corner + 2]) / 2;
 
@@ -171,18 +169,15 @@ public sealed class DistortedImage : Graphic
         float sine = Vector3.Cross(direction1, direction2).Length();
         float width = sine > MinSine ? outlineWidth : 0;
 
-        // The reference point is the middle of the patch.
-        float halfLength = width / 2 / Math.Max(sine, MinSine);
-        Vector3 toOuterCorner = (direction1 + direction2) * halfLength;
+        // The outlines cross in a rhombus, whose sides run along both directions.
+        float halfSide = width / 2 / Math.Max(sine, MinSine);
+        Vector3 toOuterCorner = (direction1 + direction2) * halfSide;
         Vector3 inner = referencePoint - toOuterCorner;
+        Vector3 beyondEdge1 = inner + (QuadMesh.RightOf(direction1) * width);
+        Vector3 beyondEdge2 = inner - (QuadMesh.RightOf(direction2) * width);
         target.Add(
             Color,
-            [
-                (inner, uvs[0]),
-                (inner + (QuadMesh.RightOf(direction1) * width), uvs[1]),
-                (inner - (QuadMesh.RightOf(direction2) * width), uvs[2]),
-                (referencePoint + toOuterCorner, uvs[3]),
-            ],
+            [(inner, uvs[0]), (beyondEdge1, uvs[1]), (beyondEdge2, uvs[2]), (referencePoint + toOuterCorner, uvs[3])],
             [2, 1, 0, 2, 3, 1]
         );
     }

@@ -54,23 +54,29 @@ public sealed class DistortedImageRenderer
     }
 
     /// <summary>
-    /// Returns the point where the outer sides of two bands meet; <paramref name="end"/> if they are parallel.
+    /// Returns the point where the outer sides of two bands meet; <paramref name="outerEnd"/> if they are parallel.
     /// </summary>
-    private static Vector3 Mitre(in VertexProperties edge, in VertexProperties next, Vector3 end, Vector3 start)
+    private static Vector3 Mitre(
+        in VertexProperties edge,
+        in VertexProperties next,
+        Vector3 outerEnd,
+        Vector3 nextOuterStart
+    )
     {
         Vector3 direction = edge.directionToNext;
         float sine = Vector3.Dot(edge.orthoDirection, next.directionToNext);
         if (Math.Abs(sine) < 0.001f)
         {
-            return end;
+            return outerEnd;
         }
 
-        // The point on the first band's outer side that is nearest to the start of the next band.
-        Vector3 nearest = end + (direction * next.borderWidth * Vector3.Dot(direction, next.orthoDirection));
+        // The point on the first band's outer side nearest to nextOuterStart.
+        Vector3 nextWidthAlongEdge = direction * next.borderWidth * Vector3.Dot(direction, next.orthoDirection);
+        Vector3 nearest = outerEnd + nextWidthAlongEdge;
 
-        // At a right angle, rounding can make the number under the root negative.
+        // Nearest, nextOuterStart and the mitre form a right triangle. Rounding can make the root's argument negative.
         float cotangent = MathF.Sqrt(Math.Max(0, (1 / (sine * sine)) - 1));
-        float nearestToMitre = Vector3.Distance(start, nearest) * cotangent;
+        float nearestToMitre = Vector3.Distance(nextOuterStart, nearest) * cotangent;
         bool isSharpCorner = Vector3.Dot(direction, next.directionToNext) <= 0;
         return nearest + (direction * (isSharpCorner ? nearestToMitre : -nearestToMitre));
     }
@@ -98,7 +104,8 @@ public sealed class DistortedImageRenderer
             Vector2 innerEnd = middleCorner + (outerEnd * middle.Size);
             innerVertex[i].InitOuterUV(innerStart, innerEnd, outerStart, outerEnd);
 
-            Vector2 acrossBorder = (outerStart - innerStart) * (isHorizontal ? Vector2.UnitY : Vector2.UnitX);
+            Vector2 axisAcrossBorder = isHorizontal ? Vector2.UnitY : Vector2.UnitX;
+            Vector2 acrossBorder = (outerStart - innerStart) * axisAcrossBorder;
             innerVertex[i].InitBorderUV(innerStart, innerEnd, innerStart + acrossBorder, innerEnd + acrossBorder);
         }
     }
@@ -130,14 +137,14 @@ public sealed class DistortedImageRenderer
 
     private void AddCorner(Mesh mesh, in VertexProperties edge, in VertexProperties next)
     {
-        Vector3 end = edge.GetVertexBorder(x: 1, y: 1);
-        Vector3 start = next.GetVertexBorder(x: 0, y: 1);
+        Vector3 outerEnd = edge.GetVertexBorder(x: 1, y: 1);
+        Vector3 nextOuterStart = next.GetVertexBorder(x: 0, y: 1);
         mesh.AddQuad(
             color,
             (edge.nextVertexInner, edge.borderUv10),
-            (end, edge.borderUv11),
-            (Mitre(edge, next, end, start), edge.uv11),
-            (start, next.borderUv01)
+            (outerEnd, edge.borderUv11),
+            (Mitre(edge, next, outerEnd, nextOuterStart), edge.uv11),
+            (nextOuterStart, next.borderUv01)
         );
     }
 }

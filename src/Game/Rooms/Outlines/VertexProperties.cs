@@ -25,7 +25,7 @@ public struct VertexProperties
         uv01,
         uv11;
 
-    /// <summary>Texture coordinates of the band between the frame's corners, with the same digits.</summary>
+    /// <summary>Texture coordinates of the band without the frame's corners; digits as in <see cref="uv00"/>.</summary>
     public Vector2 borderUv00,
         borderUv10,
         borderUv01,

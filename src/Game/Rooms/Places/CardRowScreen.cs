@@ -53,7 +53,7 @@ public abstract class CardRowScreen : UILayer
         return Tween.Over(duration, t => strip.AnchoredPosition = Vector2.Lerp(from, to, Curve.EaseInOut.Evaluate(t)));
     }
 
-    /// <summary>Opens the screen. The cards show if a place has just been completed or unlocked.</summary>
+    /// <summary>Opens the screen, and shows that these places were just completed or unlocked.</summary>
     protected void Show(Place? passed, Place? unlocked)
     {
         bool hasChange = passed is not null || unlocked is not null;

@@ -33,7 +33,7 @@ public abstract class PlaceList<TPlace>
         return index <= 0 || Playable[index - 1].isPassed;
     }
 
-    /// <summary>Returns the index of the last open place: the first incomplete one, if there is one.</summary>
+    /// <summary>Returns the index of the first incomplete place, or of the last one if all are complete.</summary>
     public int LastOpen()
     {
         int incomplete = Playable.FindIndex(static place => !place.isPassed);
@@ -70,7 +70,7 @@ public abstract class PlaceList<TPlace>
     /// </summary>
     protected IEnumerator Load(TPlace place, LoadPlaceRequest request)
     {
-        // A loading that a screen has abandoned must end first, so that Unload finds its scene.
+        // An abandoned request may still be loading a scene. Unload must remove it, too.
         while (IsSceneLoading)
         {
             yield return null;
@@ -84,6 +84,7 @@ public abstract class PlaceList<TPlace>
         Unload();
         if (leavesGarbage)
         {
+            // The last two frames still refer to the old pictures.
             yield return null;
             yield return null;
             GC.Collect();

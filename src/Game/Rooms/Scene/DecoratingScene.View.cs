@@ -83,8 +83,10 @@ public sealed partial class DecoratingScene
         offsetTransform.LocalScale = new Vector3(scale, scale, 1);
 
         // From the drawing's upper left corner to the middle of the visible part, with y down.
-        Vector2 cornerToMiddle = (drawingSize - margins.marginsOffset) * scale / 2;
-        offsetTransform.LocalPosition = new Vector3(-cornerToMiddle.X, cornerToMiddle.Y, 0);
+        Vector2 sumOfVisibleEdges = drawingSize - margins.marginsOffset;
+        Vector2 cornerToMiddle = sumOfVisibleEdges * scale / 2;
+        Vector3 upperLeftCorner = new(-cornerToMiddle.X, cornerToMiddle.Y, 0);
+        offsetTransform.LocalPosition = upperLeftCorner;
 
         bool isMeadowVisible = viewSize.X > drawingSize.X * scale * 1.01f;
         landscape?.ShowHedges(isMeadowVisible);
@@ -99,7 +101,7 @@ public sealed partial class DecoratingScene
         float scale = float.Lerp(1, settings.zoomInFactor, strength);
         Vector3 move = target * strength;
 
-        // The sideways movement grows with the scale, unless the drawing's edge would come into view.
+        // The sideways movement grows with the scale until the drawing's edge would come into view.
         float addedOnEachSide = (scale - 1) * config.width * psdTransformationScale.X / 2;
         float maxMoveX = Math.Max(addedOnEachSide, Math.Abs(move.X));
         move.X = Math.Clamp(move.X * scale, -maxMoveX, maxMoveX);
@@ -127,7 +129,7 @@ public sealed partial class DecoratingScene
 
     public void ResetZoomIn()
     {
-        rootTransform.LocalPosition = Vector3.Zero;
+        rootTransform.LocalPosition = Vector3.Zero; // rootTransformOffset is still zero.
         rootTransformScale = Vector3.One;
     }
 

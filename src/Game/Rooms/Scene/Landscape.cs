@@ -63,8 +63,10 @@ public sealed class Landscape
         // In multiples of the meadow's size.
         float sideWidth = (MeadowMargin + Overlap) / meadow.Size.X;
         float height = 1 + (2 * Reach);
-        Sprite left = meadow.Part(new Rect(-Reach, -Reach, Reach + sideWidth, height));
-        Sprite right = meadow.Part(new Rect(1 - sideWidth, -Reach, Reach + sideWidth, height));
+        Rect leftEnd = new(-Reach, -Reach, Reach + sideWidth, height);
+        Rect rightEnd = new(1 - sideWidth, -Reach, Reach + sideWidth, height);
+        Sprite left = meadow.Part(leftEnd);
+        Sprite right = meadow.Part(rightEnd);
 
         Vector2 leftMiddle = new(Overlap - (left.Size.X / 2), -meadow.Size.Y / 2);
         Vector2 rightMiddle = leftMiddle with { X = width - leftMiddle.X };

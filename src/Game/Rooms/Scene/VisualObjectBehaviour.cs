@@ -64,7 +64,7 @@ public sealed class VisualObjectBehaviour : Component
     /// <summary>Connects the item with the saved progress.</summary>
     public void Init(RoomsBackend.RoomAccessor roomAccessor) => visualObject.Init(roomAccessor);
 
-    /// <summary>Sets the change to the buy button: the item's own, or a developer's draft.</summary>
+    /// <summary>Finds the override for the buy button: the item's own, or a developer's draft.</summary>
     public void InitRuntimeData(DecoratingSceneConfig.RoomConfig? roomConfig)
     {
         visualObjectOverride = null;

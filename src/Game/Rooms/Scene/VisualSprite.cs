@@ -30,9 +30,10 @@ public sealed class VisualSprite : Component
         float scale = data.width / sprite.WorldSize.X;
         spriteTransform.LocalScale = new Vector3(scale, scale, 1);
 
-        // The ratio of a layer without a size is NaN, which is also reported.
         float spriteRatio = sprite.Size.X / sprite.Size.Y;
         float layerRatio = Math.Abs((float)data.width / data.height);
+
+        // False for a layer without a size, whose ratio is NaN.
         bool hasSameRatio = Math.Abs(spriteRatio - layerRatio) <= 0.01f;
         if (!hasSameRatio)
         {
@@ -40,7 +41,6 @@ public sealed class VisualSprite : Component
         }
     }
 
-    /// <summary>Resets the layer's position, scale and colour.</summary>
     public void ResetVisually()
     {
         pivotTransform.LocalScale = Vector3.One;

@@ -22,7 +22,7 @@ public sealed partial class GiftBoxScreen : Component
     {
         GiftsDefinition contents = showArguments.giftsDefinition ?? BuiltInBox();
 
-        // Not in OnEnable, which runs again after another screen has covered this one.
+        // OnEnable would give the gift again after another screen has covered this one.
         if (showArguments.tryGive is null)
         {
             contents.ConsumeGift();

@@ -112,7 +112,7 @@ public sealed partial class GameScreen
             && !EnergyManager.instance.isFreeEnergy
             && stageState is { userMovesCount: > 0, isWinCertain: false };
 
-        // The board stands still under the dialogs that show the cost: the question, and the offer of more moves.
+        // The question and the offer of more moves show the cost. Under them, the board isn't in play.
         Match3Game? game = stageState.currentGameProgress?.game;
         bool isInPlay = game is { board: { isUpdateSuspended: false, isGameEnded: false } };
         bool mustAsk = costsLife && isInPlay && !isSessionEnding;

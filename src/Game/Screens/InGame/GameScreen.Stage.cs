@@ -184,14 +184,14 @@ public sealed partial class GameScreen
         PlaceView(boards, to);
     }
 
-    /// <summary>Moves the view to this offset. Hides boards beside the view, which a wide window would show.</summary>
+    /// <summary>Moves the view over several boards. Hides boards beside it, which a wide window would show.</summary>
     private static void PlaceView(List<GameProgress> boards, Vector3 view)
     {
         const float Tolerance = 0.01f;
         float spacing = boards[1].offset.X;
         foreach (GameProgress board in boards)
         {
-            // Its boardContainer is already moved by board.offset.
+            // The boardContainers are already moved by board.offset.
             SceneObject placed = board.game.Object;
             placed.LocalPosition = new Vector3(-view.X, -view.Y, placed.LocalPosition.Z);
             bool isInView = MathF.Abs(board.offset.X - view.X) < spacing - Tolerance;

@@ -70,7 +70,7 @@ public sealed class CharacterAnimationPlayer : Component
         room.SetCharacterAlpha(1);
         Play(arguments with { onComplete = () => CompletePreview(arguments.onComplete) });
 
-        // An empty sequence has ended already.
+        // Set after Play, which resets it. An empty sequence has ended already.
         isPreviewing = animationEnumerator.IsRunning;
     }
 

@@ -10,7 +10,7 @@ public sealed class LookAnimationPart : TimedPart
     {
         Position = 0,
 
-        /// <summary>Unused: the offset as a direction, turned with the character.</summary>
+        /// <summary>Unused: the offset, turned with the character but without its position.</summary>
         LocalOffset = 1,
         Character = 2,
         ObjectInRoom = 3,

@@ -72,9 +72,10 @@ public sealed class DecoratingScene3DSetup : Component
         group?.triangles.AddRange(triangles);
         foreach (SceneObject child in from.Children)
         {
-            CollisionConfig childGroup = group ?? new CollisionConfig();
-            if (group is null)
+            CollisionConfig? childGroup = group;
+            if (childGroup is null)
             {
+                childGroup = new CollisionConfig();
                 item.namedCollisionConfigs.Add(new NamedCollisionConfig(child.Name, childGroup));
             }
 
@@ -132,7 +133,7 @@ public sealed class DecoratingScene3DSetup : Component
     private static Vector3[] WorldVertices(ModelRenderer renderer) =>
         Array.ConvertAll(renderer.Mesh.Vertices.ToArray(), vertex => renderer.Object.ToWorld(vertex.Position));
 
-    /// <summary>Projects a point onto the camera's screen. Behind the camera, y is mirrored.</summary>
+    /// <summary>Projects a point onto the camera's screen. Behind the camera, y is negated.</summary>
     private static Vector3 Project(Vector3 point, Camera camera)
     {
         Vector3 screenPoint = camera.WorldToScreen(point);

@@ -98,7 +98,8 @@ public sealed class RoomCharacterScene : Component
             return;
         }
 
-        worldCamera?.Object.WorldPosition = offset.ToWorld(new Vector3(part.Center, distanceFromCamera));
+        Vector3 inFrontOfPlane = new(part.Center, distanceFromCamera);
+        worldCamera?.Object.WorldPosition = offset.ToWorld(inFrontOfPlane);
         worldCamera?.Frame = size;
     }
 
@@ -132,8 +133,10 @@ public sealed class RoomCharacterScene : Component
         Vector3 top = main.ViewportToWorld(new Vector3(0.5f, 1, distanceFromCamera));
         float visibleHeight = 2 * Vector3.Distance(middle, top);
 
-        // In the game, the image has the size of the room's picture, so this is visibleHeight / height.
-        float metresPerPixel = visibleHeight * Math.Max(1 / height, main.Aspect / width) * width / image.Width;
+        float scaleToCoverView = visibleHeight * Math.Max(1 / height, main.Aspect / width);
+
+        // In the game, both widths are equal.
+        float metresPerPixel = scaleToCoverView * width / image.Width;
         offset.LocalPosition = new Vector3(-width / 2, height / 2, 0);
         rootTransform.WorldRotation = main.Object.WorldRotation;
         rootTransform.WorldPosition = middle;

@@ -43,7 +43,7 @@ public sealed class ConfirmPurchasePanel : DragPanel
     /// <summary>The token rests on the side of the ring that is nearer to this point.</summary>
     public Vector2 centerPositionForTarget { get; set; } = new(0, -200);
 
-    /// <summary>The larger the y, the flatter the diagonal from the ring to the token.</summary>
+    /// <summary>Flattens the diagonal from the ring to the token. The game leaves it at 0.</summary>
     public Vector2 falloffDistanceForTarget { get; set; }
 
     public bool IsHandShown => tutorialHand.IsRunning;
@@ -123,7 +123,8 @@ public sealed class ConfirmPurchasePanel : DragPanel
     {
         Vector2 center = centerPositionForTarget;
         float falloff = falloffDistanceForTarget.Y;
-        float steepness = falloff > 0 ? Math.Min(1, Math.Abs(center.Y) / falloff) : 1;
+        float centerFromMiddle = Math.Abs(center.Y);
+        float steepness = falloff > 0 ? Math.Min(1, centerFromMiddle / falloff) : 1;
         float x = TargetPosition.X <= center.X ? 1 : -1;
         float y = TargetPosition.Y <= center.Y ? steepness : -steepness;
         return Vector2.Normalize(new Vector2(x, y));

@@ -81,7 +81,7 @@ public sealed partial class OutOfMovesDialog : Component, IRemoveFromHistoryEven
     }
 
     /// <summary>
-    /// Gives up, unless "Give up" is still locked: the key may be meant for a shop that has just closed.
+    /// Gives up, unless the button is locked. A closing shop locks it: the key may be meant for the shop.
     /// </summary>
     private void OnBackKey()
     {
