@@ -71,7 +71,7 @@ public sealed partial class CarCamera
         float halfHeight = Widening * Narrowness * shrinking * MathF.Tan(float.DegreesToRadians(fov) / 2);
         camera.FieldOfView = float.RadiansToDegrees(2 * MathF.Atan(halfHeight));
 
-        // The car's middle moves less than its edge, because the car is also smaller.
+        // Shrinking also moves the car's edge inwards, so the car's middle can move less.
         float middleShift = 0.75f * verticalShift;
         float visibleHeight = 2 * halfHeight;
         float downwardAngle = MathF.Atan(middleShift * visibleHeight);

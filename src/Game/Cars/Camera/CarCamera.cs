@@ -115,7 +115,7 @@ public sealed partial class CarCamera : Component
 
     protected override void Update()
     {
-        // While the last screen fades out, a car that moves by itself would be visible twice.
+        // The last screen's fading picture may show the car, too. If the car moved, there would be two.
         bool isScreenFading = NavigationManager.instance is { IsChanging: true };
         if (!isScreenFading)
         {

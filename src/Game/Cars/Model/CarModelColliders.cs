@@ -41,7 +41,7 @@ public sealed class CarModelColliders : Component
             copy.Add(collider.Copy());
             copy.Add(new PartCollider { part = state.part, subpart = state.subpart });
 
-            // Taps must only hit the copy. Originals in a collider subtree are inactive anyway.
+            // Taps must only hit the copy. The originals in a collider subtree are inactive already.
             if (!state.isInColliderSubtree)
             {
                 collider.Enabled = false;

@@ -98,10 +98,10 @@ public sealed class CarModelPart : Component
     /// </summary>
     public void ShowReplacedParts()
     {
-        bool hasOldPiece = subparts.Exists(static subpart => subpart.subpartInfo.removing);
-        if (hasOldPiece)
+        bool hasPieceToTakeOff = subparts.Exists(static subpart => subpart.subpartInfo.removing);
+        if (hasPieceToTakeOff)
         {
-            // The player takes off the old piece, so the old parts stay hidden.
+            // This piece is shown in place of the old part.
             return;
         }
 

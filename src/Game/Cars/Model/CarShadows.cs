@@ -76,10 +76,10 @@ public sealed class CarShadows : Component
         float height = piece.Object.LocalPosition.Y - piece.localPositionAtStart.Y;
         float visibility = Math.Clamp(1 - height, 0, 1);
 
-        // The ray of light past the piece's top meets the floor at the sideways shadow.
-        Vector3 fromFloorToTop = camera.Sun * (PieceHeight / camera.Sun.Y);
+        // The sideways shadow falls away from the sun, and further if the sun is low.
+        Vector3 towardsSun = camera.Sun * (PieceHeight / camera.Sun.Y);
         Vector3 below = piece.Object.WorldPosition;
-        Vector3 sideways = below - fromFloorToTop;
+        Vector3 sideways = below - towardsSun;
         Add(below, blob.reach, blob.strength * visibility);
         Add(sideways, blob.reach, blob.thrown * visibility);
     }

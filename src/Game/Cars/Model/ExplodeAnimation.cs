@@ -58,7 +58,8 @@ public sealed class ExplodeAnimation
 
         // A group that was pulled by this fraction moves on in the same direction.
         float minPull = CarsDB.instance.explosionSettings.minValueWhenSwitch;
-        float threshold = changeDirection < 0 ? 1 - minPull : minPull;
+        bool wasPulledBack = changeDirection < 0;
+        float threshold = wasPulledBack ? 1 - minPull : minPull; // A group that is pulled back starts at 1.
         bool movesOut = groupsOut - wholeGroupsOut > threshold;
         float target = movesOut ? wholeGroupsOut + 1 : wholeGroupsOut;
         return Math.Clamp(target / partDefinitions.Count, 0, 1);

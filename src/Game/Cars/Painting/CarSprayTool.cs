@@ -31,8 +31,8 @@ public sealed class CarSprayTool : Component
     private const float viewportBoundsY = 0.9f;
 
     /// <summary>
-    /// The drag that turns the car while the can is at the window's edge, in pixels per second. Negative numbers lead
-    /// from the edge to the middle.
+    /// While the can is at the window's right or upper edge, the car turns as if dragged to the left or down by so many
+    /// pixels per second.
     /// </summary>
     private static readonly Vector2 viewportSpeed = new(-340, -200);
 

@@ -52,8 +52,9 @@ public sealed class CarSprayToolTarget : PointerTarget
     {
         CarSprayToolTarget can = new();
 
-        // The object's position is that of the pointer.
-        can.box.Pivot = new Vector2(0.5f) - (MiddleFromPointer / Size);
+        // The pivot stays at the pointer.
+        Vector2 pointerInPicture = new Vector2(0.5f) - (MiddleFromPointer / Size);
+        can.box.Pivot = pointerInPicture;
         _ = Ui.Node(
             "Spray can",
             can.box,

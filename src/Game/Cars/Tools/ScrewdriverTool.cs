@@ -80,8 +80,8 @@ public sealed class ScrewdriverTool : Component
     }
 
     /// <summary>
-    /// Returns the side of the nut for the picture: 1 is right, -1 is left. It is the side of the drill in the garage
-    /// or, at an upright nut, the side with more space.
+    /// Returns the side of the nut for the picture: 1 is right, -1 is left. It is the side of the drill in the garage.
+    /// At an upright nut, it is right if there is enough space.
     /// </summary>
     private float SideOfDrill(AssembleCarScreen screen, CarNut nut)
     {

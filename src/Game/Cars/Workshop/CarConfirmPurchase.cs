@@ -28,7 +28,8 @@ public sealed class CarConfirmPurchase : DragPanel
 
     public void Show(InitArguments arguments)
     {
-        StopListening(); // To the last input handler.
+        // The panel may still listen to the last input handler.
+        StopListening();
         initArguments = arguments;
         arguments.inputHandler?.onClick += OnInputHandlerClick;
         backgroundClickArea.SetActive(arguments.showBackground);
@@ -44,6 +45,7 @@ public sealed class CarConfirmPurchase : DragPanel
 
     public override bool IsTargetIn(Vector3 point)
     {
+        // Beyond the ring, the remaining distance stays 0.
         bool isBeyondRing = initArguments.useDistanceToFindIfInside && DistancePercent(point) <= 0;
         return isBeyondRing || base.IsTargetIn(point);
     }

@@ -116,7 +116,7 @@ public sealed class ExplodeSlider : Component
 
         void MoveBack(float t)
         {
-            // Without a duration, t is 0.
+            // The first call is after one step, so t is only 0 without a duration.
             bool isAtEnd = t is 0 or 1;
             float progress = Math.Clamp(settings.unexplodeTimeCurve.At(t), 0, 1);
             SetValue(isAtEnd ? 0 : start * (1 - progress));

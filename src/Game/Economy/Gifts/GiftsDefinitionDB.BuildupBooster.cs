@@ -11,7 +11,7 @@ public sealed partial class GiftsDefinitionDB
     {
         public bool isEnabled { get; set; }
 
-        /// <summary>The index of the last stage whose win doesn't count.</summary>
+        /// <summary>Only the wins of stages after this index count.</summary>
         public int minStageBeforeEnabled { get; set; }
 
         /// <summary>The tiers. The first one needs the fewest wins.</summary>

@@ -21,7 +21,7 @@ public sealed partial class GiftsDefinitionDB : AssetSingleton<GiftsDefinitionDB
 
     public BuildupBooster buildupBooster { get; set; } = new();
 
-    /// <summary>The number of passed stages that the last given gift needed.</summary>
+    /// <summary>The <see cref="GiftDefinition.totalStagesPassedToGive"/> of the last given gift.</summary>
     [JsonIgnore]
     public int lastStageWhenGivenGift
     {

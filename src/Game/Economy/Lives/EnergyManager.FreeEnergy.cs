@@ -21,7 +21,9 @@ public sealed partial class EnergyManager
     public bool IsActive(OwnedItemDAO item)
     {
         bool isEndless = item.totalDuration == 0;
-        return isEndless || (item.timeLeft > 0 && ActiveTimespanLeft(item) >= TimeSpan.Zero);
+        bool isUsedUp = item.timeLeft <= 0;
+        bool isPastEnd = ActiveTimespanLeft(item) < TimeSpan.Zero;
+        return isEndless || (!isUsedUp && !isPastEnd);
     }
 
     public TimeSpan ActiveTimespanLeft(OwnedItemDAO? item) => PlayerInventory.TimeLeft(item);

@@ -30,9 +30,7 @@ public sealed partial class EnergyManager
         }
     }
 
-    /// <summary>
-    /// Adds lives. The energy that has grown towards the next life is kept, unless the player now has all lives.
-    /// </summary>
+    /// <summary>Adds lives, even beyond the maximum. Then the energy towards the next life is lost.</summary>
     public void AddCoins(int lives)
     {
         float energy = Math.Max(0, GetCurrentEnergyValue() + Config.CoinsToEnergy(lives));

@@ -46,10 +46,9 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
                 return 0;
             }
 
-            // Both times are measured from an energy of 0.
-            float timeOfNextLife = secPerCoin * (ownedPlayCoins + 1);
-            float timeOfCurrentEnergy = GetCurrentEnergyPercent() * secPerCoin * Config.totalCoin;
-            return timeOfNextLife - timeOfCurrentEnergy;
+            float secondsFromEmptyToNextLife = secPerCoin * (ownedPlayCoins + 1);
+            float secondsFromEmptyToNow = GetCurrentEnergyPercent() * secPerCoin * Config.totalCoin;
+            return secondsFromEmptyToNextLife - secondsFromEmptyToNow;
         }
     }
 
@@ -82,8 +81,11 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
         {
             // The clock was set back. The energy stays, and now grows from the current time on.
             SetEnergy(EnergyAt(latest));
+            return;
         }
-        else if (LivesOf(EnergyAt(now)) > LivesOf(EnergyAt(latest)))
+
+        bool hasLifeGrownBack = LivesOf(EnergyAt(now)) > LivesOf(EnergyAt(latest));
+        if (hasLifeGrownBack)
         {
             LifeSeenAt = now;
         }
@@ -94,7 +96,7 @@ public sealed partial class EnergyManager : Singleton<EnergyManager>
 
     public void SetEnergy(float energy)
     {
-        // GetCurrentEnergyValue would count the growth up to a LifeSeenAt in the future.
+        // After the clock was set back, the time until a LifeSeenAt in the future would count as passed.
         DateTime now = Now;
         if (LifeSeenAt > now.Ticks)
         {

@@ -6,8 +6,8 @@ using BoosterType = VxMatch3.BoosterType;
 namespace Corvella.Economy;
 
 /// <summary>
-/// Takes a life and the chosen boosters when a level begins. Each can be given back once, unless a sync has replaced
-/// its save.
+/// Takes a life and the chosen boosters when a level begins, and can give them back once. Lives and boosters are in two
+/// saves. A save that a sync has replaced gets nothing back.
 /// </summary>
 public sealed class LevelStake
 {

@@ -8,7 +8,7 @@ using BoosterType = VxMatch3.BoosterType;
 namespace Corvella.Economy;
 
 /// <content>
-/// Gives paid packs. Each save that a pack changes also gets its receipt, so that no pack is given twice. If a sync
+/// Gives paid packs. Each save that a pack changes gets the pack's receipt, so that no pack is given twice. If a sync
 /// loses the receipt, this computer gives the pack again.
 /// </content>
 public sealed partial class IAPManager
@@ -90,8 +90,8 @@ public sealed partial class IAPManager
     }
 
     /// <summary>
-    /// Remembers the packs of a cloud save that is about to be overwritten. The computer that could give them again may
-    /// be gone.
+    /// Remembers the packs of a cloud save that is about to be overwritten, to give them again. The computer that
+    /// already remembers them may be gone.
     /// </summary>
     private void InheritPacks(CloudSyncData overwritten)
     {
@@ -111,7 +111,7 @@ public sealed partial class IAPManager
     }
 
     /// <summary>
-    /// Gives a pack if the account that paid is signed in. Returns false if the player gets nothing new.
+    /// Gives a pack, unless another account has paid for it. Returns false if the player gets nothing new.
     /// </summary>
     private bool GivePack(PaidPack pack)
     {

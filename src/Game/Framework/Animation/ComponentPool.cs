@@ -51,7 +51,7 @@ public sealed partial class ComponentPool
     /// <summary>Takes all objects back. They stay visible until <see cref="HideNotUsed"/>.</summary>
     public void Clear()
     {
-        // Next takes objects from the end. In reverse order, each row of a rebuilt list gets its old position.
+        // Next takes the last object first. Added in reverse, the objects are returned in the same order as before.
         for (int i = usedObjects.Count - 1; i >= 0; i--)
         {
             notUsedObjects.Add(usedObjects[i]);

@@ -16,7 +16,7 @@ public sealed class Experiment
     /// <summary>Whether players who already had the game are excluded.</summary>
     public bool onlyNewUsers { get; set; }
 
-    /// <summary>Whether first-time players count as new. Only matters with <see cref="onlyNewUsers"/>.</summary>
+    /// <summary>Whether new players can still join. Only matters with <see cref="onlyNewUsers"/>.</summary>
     public bool acceptsNewUsers { get; set; } = true;
 
     /// <summary>Whether players get a separate bucket for this experiment.</summary>

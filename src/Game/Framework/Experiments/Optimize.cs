@@ -33,8 +33,9 @@ public sealed class Optimize
 
         dataModel = new ExperimentsData { userBucket = DrawBucket(), isUserBucketSet = true };
 
-        // A player without a bucket is new, unless the record comes from a newer game.
-        if (Player.version == ConfigBase.instance.initialPlayerVersion)
+        // Older records were updated when they were loaded, so other versions are newer.
+        bool isFromNewerGame = Player.version != ConfigBase.instance.initialPlayerVersion;
+        if (!isFromNewerGame)
         {
             MarkAsNewUser();
         }

@@ -5,13 +5,14 @@ namespace Corvella.Framework;
 public static partial class VxUtil
 {
     /// <summary>
-    /// Returns the degrees between a direction and "up". They are negative if the direction points left or down.
+    /// Returns the degrees between a direction and "up", with a minus sign if the direction points left or down.
     /// </summary>
     public static float VisualRotationAngleUpAxis(Vector3 vector)
     {
         float horizontalLength = new Vector2(vector.X, vector.Z).Length();
         float angle = float.RadiansToDegrees(MathF.Atan2(horizontalLength, vector.Y));
-        return vector.X < 0 || vector.Y < 0 ? -angle : angle;
+        bool pointsLeftOrDown = vector.X < 0 || vector.Y < 0;
+        return pointsLeftOrDown ? -angle : angle;
     }
 
     /// <summary>

@@ -39,8 +39,8 @@ public static partial class VxUtil
     }
 
     /// <summary>
-    /// Fills <paramref name="result"/> with the elements of <paramref name="a"/>, each as often as it is in
-    /// <paramref name="b"/>.
+    /// Fills <paramref name="result"/> with the elements that are in both lists. An element that is twice in
+    /// <paramref name="b"/> is added twice.
     /// </summary>
     public static void Intersection<T>(List<T> a, List<T> b, List<T> result)
     {

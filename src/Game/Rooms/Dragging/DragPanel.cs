@@ -86,7 +86,7 @@ public abstract class DragPanel : Component
     public float DistancePercent() => DistancePercent(dragButton.Object.WorldPosition);
 
     /// <summary>
-    /// Returns the remaining distance for a token at a point of the world: 1 at the resting position, 0 at the ring.
+    /// Returns the remaining distance of a token at a world point: 1 at the resting position, 0 from the ring on.
     /// </summary>
     public float DistancePercent(Vector3 point)
     {

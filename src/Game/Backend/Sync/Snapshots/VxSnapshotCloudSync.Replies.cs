@@ -215,10 +215,11 @@ public sealed partial class VxSnapshotCloudSync
     /// </summary>
     private void UploadToEmptyServer(CloudSyncRequest request, CloudSyncData reply)
     {
-        bool isVersion0Refused = request is UpdateCloudSyncDataRequest { snapshotId: 0 };
-        if (!isVersion0Refused || !HasValidVersion(reply))
+        bool hasTriedVersion0 = request is UpdateCloudSyncDataRequest { snapshotId: 0 };
+        bool continuesFromReply = hasTriedVersion0 && HasValidVersion(reply);
+        if (!continuesFromReply)
         {
-            // The next upload has the version after this, which is 0.
+            // The upload has the version after this one: 0.
             reply.snapshotId = SnapshotState.NoVersion;
         }
 
