@@ -37,7 +37,8 @@ public sealed class HttpManager : PaymentClient<HttpManager, HttpRequest>
         }
 
         bool isHandled = job.Reply is { } reply ? HandleReply(request, reply) : HandleFailure(request, job);
-        return isHandled || !request.MayBeSent;
+        bool canBeSentAgain = request.MayBeSent;
+        return isHandled || !canBeSentAgain;
     }
 
     private static bool HandleFailure(HttpRequest request, HttpJob job)

@@ -18,8 +18,8 @@ public static partial class HelperFuncs
     }
 
     /// <summary>
-    /// Rounds to one decimal, or to a whole number if the digits after the point (5 for 4.05) are less than
-    /// <paramref name="minerror"/>.
+    /// Rounds to one decimal, or to a whole number if the digits after the point (5 for both 4.05 and 4.5) are
+    /// less than <paramref name="minerror"/>.
     /// </summary>
     public static string AutoDoubleCash(double cash, int minerror)
     {

@@ -63,7 +63,7 @@ public static partial class HelperFuncs
             0
         );
 
-        // A pivot at a side is half the size away from the centre.
+        // Any pivot that isn't at a side counts as the centre.
         static float PivotOffset(float pivot, float size) => pivot is 0 or 1 ? (pivot - 0.5f) * size : 0;
     }
 

@@ -3,7 +3,8 @@ using Corvella.Engine;
 namespace Corvella.Payments;
 
 /// <summary>
-/// A timer that is due once for each interval since the start of the game. The game doesn't use this class.
+/// A timer that is due once for each interval since the start of the game, even for missed ones. The game doesn't use
+/// this class.
 /// </summary>
 public sealed class HighIntervalTime(float interval)
 {

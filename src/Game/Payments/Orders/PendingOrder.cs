@@ -20,9 +20,7 @@ public sealed class PendingOrder
     /// <summary>Whether the order is paid with the card form.</summary>
     public bool isByCard;
 
-    /// <summary>
-    /// The state by which the server calls the order unpaid. Null if the player may have paid.
-    /// </summary>
+    /// <summary>The state that means "unpaid" for this order. Null if the player may have paid.</summary>
     public QueryOrderState? unpaidState;
 
     /// <summary>When the order was first saved, or last confirmed by the payment centre.</summary>

@@ -30,8 +30,8 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
             bool isSentAgain = request.TryRetime(TimeOfRefusal(request, answer, text));
             if (isSentAgain)
             {
-                bool mayBeAccepted = !request.IsRefused(answer);
-                request.HasLostAnswer |= mayBeAccepted;
+                bool isUnclear = !request.IsRefused(answer);
+                request.HasLostAnswer |= isUnclear;
                 return false;
             }
         }
@@ -70,6 +70,7 @@ public sealed class PayCenterHttpManager : PaymentClient<PayCenterHttpManager, P
     /// </summary>
     private static long? TimeOfRefusal(PayCenterRequest request, PayCenterResponse answer, string text)
     {
+        // All replies have the order's number in the same field.
         LaunchData? order = PayCenterResponse.ToObject<LaunchCreditCardResponse>(text).data;
         if (order?.order_no is not null)
         {

@@ -22,9 +22,9 @@ public class PayCenterResponse
         {
             string? message = error?.error_msg;
 
-            // An HTTP error, which HTTPHelper has described for the log.
-            bool isForLog = message?.Contains("Request Successfully") == true;
-            return message is null || isForLog ? "Charge Failed" : message;
+            // HTTPHelper describes an HTTP error by these words.
+            bool isHttpError = message?.Contains("Request Successfully") == true;
+            return message is null || isHttpError ? "Charge Failed" : message;
         }
     }
 

@@ -77,9 +77,9 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
             }
 
             request.HideWaiting();
-            uniqueAPIs.Remove(request.api);
 
-            // Handle the result.
+            // Handle the result. This may use the path again.
+            uniqueAPIs.Remove(request.api);
             bool isFinished = true;
             if (job is not null)
             {

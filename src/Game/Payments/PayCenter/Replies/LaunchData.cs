@@ -30,8 +30,8 @@ public class LaunchData
             }
 
             bool isNumber = int.TryParse($"{status}", CultureInfo.InvariantCulture, out int number);
-            bool isCreated = isNumber && number != (int)QueryOrderState.Paying;
-            return isCreated ? QueryOrderState.Creat : QueryOrderState.Paying;
+            bool isPaying = !isNumber || number == (int)QueryOrderState.Paying;
+            return isPaying ? QueryOrderState.Paying : QueryOrderState.Creat;
         }
     }
 }
