@@ -144,7 +144,7 @@ public static class Program
         host.FinishSending = static () => VxSnapshotCloudSync.active?.SendLastChanges() == true;
         host.Packages = new PackageCache(Path.Combine(dataFolder, "cache"));
 
-        // Only a file that the command line names must exist.
+        // Only the default file may be missing.
         string services = options.ServicesFile ?? Path.Combine(dataFolder, Services.FileName);
         if (options.ServicesFile is not null || File.Exists(services))
         {

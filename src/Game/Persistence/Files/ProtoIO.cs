@@ -106,7 +106,7 @@ public static class ProtoIO
             return false;
         }
 
-        // Four characters hold three bytes. The other 3 make up for the rounding.
+        // Four characters hold three bytes. 3 more bytes are a reserve.
         byte[] bytes = new byte[(text.Length * 3 / 4) + 3];
         return Convert.TryFromBase64String(text, bytes, out int length)
             && LoadFromByteStream(bytes[..length], out model);

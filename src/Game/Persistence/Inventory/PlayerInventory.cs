@@ -106,10 +106,10 @@ public sealed class PlayerInventory : Singleton<PlayerInventory>
         }
 
         GameClock clock = Host.Current.Clock;
-        long now = Math.Max(item.lastCheckTime, clock.Now.Ticks);
-        TimeSpan passed = clock.Between(item.purchaseTime, now);
+        long latestKnownTime = Math.Max(item.lastCheckTime, clock.Now.Ticks);
+        TimeSpan passed = clock.Between(item.purchaseTime, latestKnownTime);
 
-        // 128 bits, because a damaged file may contain any values.
+        // 128 bits and a second limit, because a damaged file may contain any values.
         Int128 untilEnd = (Int128)item.totalDuration - passed.Ticks;
         long maxTimeLeft = Math.Min(item.timeLeft, Endless.Ticks);
         return TimeSpan.FromTicks((long)Int128.Min(untilEnd, maxTimeLeft));

@@ -35,7 +35,7 @@ public sealed class WalletManager(PlayerModel model, WalletManager.OnSave? onSav
             return false;
         }
 
-        // Both changes are written together, at the end of the step.
+        // Saving only queues the data. A whole step is written together.
         BuyItem(price);
         give();
         return true;

@@ -60,7 +60,7 @@ public sealed class LivesCountDisplay(Action? clicked) : PointerTarget
         sinceRefresh = 0;
     }
 
-    /// <summary>Runs only if the button for more lives is hidden.</summary>
+    /// <summary>Plays a sound while the button for more lives is hidden.</summary>
     protected override void OnClick(PointerEvent pointer) => clicked?.Invoke();
 
     protected override void OnEnable() => Refresh();

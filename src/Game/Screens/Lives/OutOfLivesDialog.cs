@@ -26,11 +26,10 @@ public sealed partial class OutOfLivesDialog : Component
 
     private static State StateNow => new(EnergyManager.instance.ownedPlayCoins, EnergyManager.instance.secToNextCoin);
 
-    /// <summary>The price on the button.</summary>
     private SingleCurrencyPrice RefillPrice => priceConfig.GetPriceForLives(Math.Max(0, maxLives - currentState.lives));
 
     /// <param name="onAllLivesRefilled">Called when all lives are back, whether bought or not.</param>
-    /// <param name="onMinLivesAvailable">Called when a player without lives has one again.</param>
+    /// <param name="onMinLivesAvailable">Called when lives are back after 0 lives. Must close the dialog.</param>
     public void Show(
         LivesPriceConfig.PriceConfig priceConfig,
         Action? onAllLivesRefilled,
@@ -43,7 +42,7 @@ public sealed partial class OutOfLivesDialog : Component
         this.onMinLivesAvailable = onMinLivesAvailable;
         this.onHide = onHide;
 
-        // With a callback, the dialog interrupts "Play": the player didn't ask for lives.
+        // Only "Play" passes this callback: the player didn't ask for lives.
         refill.ComesUnasked = onAllLivesRefilled is not null;
         NavigationManager.instance?.Push(this, isModal: true);
         VxSoundSystem.Play(VxSoundSystem.SFXType.FlyIn);

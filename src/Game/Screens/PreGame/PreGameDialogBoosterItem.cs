@@ -7,8 +7,8 @@ using VxMatch3;
 namespace Corvella.Screens;
 
 /// <summary>
-/// A booster that the player can take into the level. If the player has none, a plus stands for the shop, or a gift if
-/// only gift boxes contain the booster.
+/// A booster for the next level. If the player has none, a plus means that the shop sells it, and a gift that only gift
+/// boxes contain it.
 /// </summary>
 public sealed class PreGameDialogBoosterItem : Component
 {

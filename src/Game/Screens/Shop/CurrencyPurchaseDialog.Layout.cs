@@ -192,12 +192,12 @@ public sealed partial class CurrencyPurchaseDialog
             Init();
         }
 
-        // Keep the page scrolled as far as it was.
+        // Keep the page scrolled as far as it is now.
         float leftEdge = offersContainer.AnchoredPosition.X - (offersContainer.SizeDelta.X / 2);
         FitStrip(scrolled: -leftEdge);
     }
 
-    /// <summary>Shrinks the page to fit the window. If all offers would get too small, they scroll instead.</summary>
+    /// <summary>Shrinks the page to fit. The page with all offers scrolls instead if it would get too small.</summary>
     /// <param name="scrolled">How far to scroll the page, if it is long enough.</param>
     private void FitStrip(float scrolled)
     {

@@ -57,7 +57,7 @@ public sealed partial class CurrencyPurchaseDialog
         {
             public float totalSize => Along(size);
 
-            /// <summary>Returns a length along the line.</summary>
+            /// <summary>Returns the width for a horizontal line, the height for a vertical one.</summary>
             public float Along(Vector2 extent) => (extent * direction).Length();
         }
 

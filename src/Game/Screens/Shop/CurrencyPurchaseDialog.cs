@@ -148,11 +148,11 @@ public sealed partial class CurrencyPurchaseDialog : UILayer
 
         // The small buttons, from the last to the first.
         float lastDelay = 0;
-        for (int i = 0; i < smallItems.Count; i++)
+        for (int i = 1; i <= smallItems.Count; i++)
         {
-            int column = i / smallItemsPerGroup;
-            lastDelay = column * animationDelayPerColumn;
-            animations.Add(smallItems[^(i + 1)].AnimateOut(lastDelay));
+            int columnFromEnd = (i - 1) / smallItemsPerGroup;
+            lastDelay = columnFromEnd * animationDelayPerColumn;
+            animations.Add(smallItems[^i].AnimateOut(lastDelay));
         }
 
         // After them the large cards, from the last to the first.

@@ -169,7 +169,7 @@ public sealed class InAppPurchaseConfirmScreen : UILayer, InAppBackend.Listener,
 
     private void Celebrate()
     {
-        // OnEnable must not buy the product again.
+        // OnEnable also runs when a covering screen closes, and must not buy again.
         purchaseArguments = purchaseArguments with
         {
             isProductBought = true,

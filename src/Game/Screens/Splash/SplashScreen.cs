@@ -31,12 +31,13 @@ public sealed class SplashScreen : Component
         VxUtil.SetFill(progressBarSprite, 0);
         yield return null;
         SceneLoading? loading = Host.Current.Scenes.Load(sceneName);
-        bool mustWait = showTermsOfServiceDialog && !VxPlayerSettings.instance.Model.acceptedTermsOfService;
-        loading?.AllowActivation = !mustWait;
+        bool isDelayed = showTermsOfServiceDialog && !VxPlayerSettings.instance.Model.acceptedTermsOfService;
+        loading?.AllowActivation = !isDelayed;
         while (loading is { IsDone: false })
         {
             VxUtil.SetFill(progressBarSprite, loading.Progress);
-            loading.AllowActivation |= loading.Progress >= Ready;
+            bool isLoaded = loading.Progress >= Ready;
+            loading.AllowActivation |= isLoaded;
             yield return null;
         }
     }

@@ -57,12 +57,11 @@ public sealed partial class BubbleImage
         target.Triangles.AddRange(first, first + 1, first + 2, first + 2, first + 3, first);
     }
 
+    private static bool IsHorizontal(int side) => side % 2 == 0;
+
     /// <summary>Moves a texture coordinate straight out to the side's edge.</summary>
-    private static Vector2 MoveToEdge(int side, Vector2 uv, Vector2 corner)
-    {
-        bool isHorizontal = side % 2 == 0;
-        return isHorizontal ? new Vector2(uv.X, corner.Y) : new Vector2(corner.X, uv.Y);
-    }
+    private static Vector2 MoveToEdge(int side, Vector2 uv, Vector2 corner) =>
+        IsHorizontal(side) ? new Vector2(uv.X, corner.Y) : new Vector2(corner.X, uv.Y);
 
     /// <summary>Fills <see cref="corners"/>.</summary>
     private void GetVertexPropertiesList(Sprite sprite, Rect frame)
@@ -78,7 +77,7 @@ public sealed partial class BubbleImage
             Vector2 outer = new Vector2(frame.Left, frame.Bottom) + (uv * frame.Size);
             float partOfWidth = frame.Width == 0 ? 0 : Math.Clamp(Math.Abs(toInnerPoint.X) / frame.Width, 0, 1);
             float partOfHeight = frame.Height == 0 ? 0 : Math.Clamp(Math.Abs(toInnerPoint.Y) / frame.Height, 0, 1);
-            bool isNextSideHorizontal = index % 2 == 0;
+            bool isNextSideHorizontal = IsHorizontal(side: index);
             corners[index] = new VertexProperties(
                 vertexInner: outer + toInnerPoint,
                 vertexOuter: outer,
@@ -117,7 +116,10 @@ public sealed partial class BubbleImage
         {
             // From the corner (0) to the side's strip (1).
             float progress = i / (float)Math.Max(1, sideSubdivisions);
-            Vector2 edge = OnSide(side, isNextSide ? corner.nextT * progress : 1 - (corner.prevT * progress));
+
+            // The next side starts at this corner. The previous side ends here.
+            float t = isNextSide ? corner.nextT * progress : 1 - (corner.prevT * progress);
+            Vector2 edge = OnSide(side, t);
 
             // The edge is scaled around the inner point: by maxScale at the corner, and by 1 at the strip.
             float scaleProgress = Math.Clamp(corner.settings.scaleCurve.At(progress), 0, 1);

@@ -45,7 +45,8 @@ public sealed partial class BubbleImage : Graphic
     }
 
     /// <summary>
-    /// The shape of a corner and its two sides. Control points are in side lengths: x across the side, y along it.
+    /// The shape of a corner and its two sides. Control points are in side lengths, as seen from the corner: y along
+    /// the side, x to its right.
     /// </summary>
     public sealed class VertexSettings
     {
@@ -58,7 +59,7 @@ public sealed partial class BubbleImage : Graphic
         /// <summary>Below 1, the corner is pulled in.</summary>
         public float maxScale { get; init; } = 1;
 
-        /// <summary>How the scale returns along a side from <see cref="maxScale"/> (0) to 1 (1).</summary>
+        /// <summary>The scale along a side, from the corner on: 0 means <see cref="maxScale"/>, 1 full size.</summary>
         public Curve? scaleCurve { get; init; }
 
         public static Vector2 ToLocalControlPoint(Vector2 fromVertex, Vector2 toVertex, Vector2 controlPoint)

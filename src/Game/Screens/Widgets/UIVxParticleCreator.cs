@@ -50,6 +50,7 @@ public sealed class UIVxParticleCreator
             effect.WorldRotation = firstRotation;
         }
 
+        // This replaces even a kept position.
         if (origin is not null)
         {
             effect.WorldPosition = origin.WorldPosition;

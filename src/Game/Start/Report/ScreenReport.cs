@@ -58,7 +58,7 @@ public sealed class ScreenReport
 
         // The size is the position of the window's lower right corner.
         json.WritePropertyName("size");
-        WritePosition(json, new Vector3(host.ScreenSize.X, 0, 0));
+        WritePosition(json, fromLowerLeft: new Vector3(host.ScreenSize.X, 0, 0));
 
         json.WriteStartArray("texts");
         foreach (Label label in host.Scenes.FindAll<Label>())

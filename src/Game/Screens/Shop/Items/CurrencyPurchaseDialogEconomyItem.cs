@@ -34,7 +34,7 @@ public sealed class CurrencyPurchaseDialogEconomyItem : Component
         icon.Sprite = Host.Current.Assets.Load<Sprite>(CurrencyPictures.Of(entry.price.currency));
         amount.Text = VxFormat.FormatPrice(entry.price.cost);
 
-        // The text is half an icon to the right of the middle, so the icon ends a gap before it.
+        // The icon ends a gap before the text, which is moved right by half an icon.
         icon.Object.Get<UiBox>()!.AnchoredPosition = new Vector2((-amount.TextSize.X / 2) - Gap, 0);
     }
 }
