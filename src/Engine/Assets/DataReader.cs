@@ -60,7 +60,7 @@ public sealed partial class DataReader
         }
     }
 
-    /// <summary>Removes properties that can't be set, since .NET would ignore their keys in a file.</summary>
+    /// <summary>Removes properties that can't be set, so that their keys are unknown, which is an error.</summary>
     private static void RemoveReadOnly(JsonTypeInfo data)
     {
         // A property without a setter may still be set by a parameter of the constructor.
@@ -110,7 +110,7 @@ public sealed partial class DataReader
                 return DataRule.Unknown(key, data.Properties.Select(static property => property.Name));
             }
 
-            // The next step is in this property or, if this is a list, in one of its elements.
+            // Go on with the type of the property, or of the elements of a list or dictionary.
             type = known?.PropertyType ?? data.ElementType ?? type;
         }
 

@@ -14,7 +14,7 @@ public sealed class Material
 
     public bool IsAdditive { get; set; }
 
-    /// <summary>Moves the picture over the mesh. Beyond the picture's edges, its texture must repeat.</summary>
+    /// <summary>Moves the picture over the mesh. To move it beyond its edges, use a texture that repeats.</summary>
     public Vector2 TextureOffset { get; set; }
 
     public Vector2 TextureScale { get; set; } = Vector2.One;

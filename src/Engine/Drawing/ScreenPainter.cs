@@ -81,8 +81,8 @@ internal sealed class ScreenPainter : IDisposable
     public void Dispose() => device.Dispose();
 
     /// <summary>
-    /// Draws the changed pictures of 3-D models, and returns the driver's time. If they must be final, none may be late
-    /// or coarse.
+    /// Draws the changed pictures of 3-D models, and returns how long the drawing took. If they must be final, none may
+    /// be late or coarse.
     /// </summary>
     private TimeSpan PaintModels(bool mustBeFinal)
     {
@@ -90,7 +90,8 @@ internal sealed class ScreenPainter : IDisposable
 
         // Each camera has the view with its index. A view that gets another camera draws everything again.
         IReadOnlyList<Camera> cameras = queue.ModelCameras;
-        modelViews.RemoveRange(0, Math.Max(0, modelViews.Count - cameras.Count));
+        int surplus = Math.Max(0, modelViews.Count - cameras.Count);
+        modelViews.RemoveRange(0, surplus);
         for (int i = 0; i < cameras.Count; i++)
         {
             if (i == modelViews.Count)
@@ -125,6 +126,7 @@ internal sealed class ScreenPainter : IDisposable
             isWarmingUp = device.WarmUp(view.Draws, camera, target);
         }
 
+        // Only the first picture may be late.
         camera.MayBeginLate = isWarmingUp;
 
         // A motion changes the whole picture, a new texture only a part of it.
@@ -141,7 +143,7 @@ internal sealed class ScreenPainter : IDisposable
         }
         else
         {
-            bool isWhole = view.Repainted is null || target.Draft is not null;
+            bool isWhole = isMoving || target.Draft is not null;
             double start = Host.Current.Clock.RealTime;
             device.Draw(view.Draws, camera, target, view.Repainted);
 

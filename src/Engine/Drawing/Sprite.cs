@@ -49,7 +49,7 @@ public sealed class Sprite(Texture texture, Rect region, Vector2 size)
 
     /// <summary>
     /// Returns a part of a picture that has no <see cref="Outset"/>. The area's values are 0..1 from the picture's
-    /// lower left. If the picture has its own page, the area may be larger: the colours of the edges continue there.
+    /// lower left. If the picture has its own page, the area may go beyond it: the edges' colours continue there.
     /// </summary>
     public Sprite Part(Rect area)
     {

@@ -26,7 +26,7 @@ public static class SystemInfo
 
     /// <summary>The player's language as two letters, from a setting like "de_DE.UTF-8", or English.</summary>
     public static string Language =>
-        Environment.GetEnvironmentVariable("LANG") is [_, _, '_', ..] locale ? locale[..2] : "en";
+        Environment.GetEnvironmentVariable("LANG") is { Length: > 2 } locale && locale[2] == '_' ? locale[..2] : "en";
 
     private static string VersionOf(Assembly? assembly) => assembly?.GetName().Version?.ToString(3) ?? "0";
 }

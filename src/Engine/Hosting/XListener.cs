@@ -63,8 +63,8 @@ internal sealed unsafe partial class XListener : IDisposable
         }
         else if (IsLeftPress(next) && IsLeftButtonHeld)
         {
-            // The library has missed the last release, and would ignore this press. So this event becomes a release,
-            // and the press follows as another event.
+            // The library has missed the last release, and would ignore this press. So a copy of the press is put back,
+            // and this event becomes the release.
             _ = PutBack(next->Display, next);
             next->Type = ButtonRelease;
         }

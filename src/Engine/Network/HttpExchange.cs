@@ -41,7 +41,7 @@ public static class HttpExchange
             request.Content = new ByteArrayContent(call.Body);
             request.Content.Headers.TryAddWithoutValidation("Content-Type", call.ContentType);
 
-            // If a server refuses a body during the transfer, the game can't read why.
+            // Ask first: if a server refuses a body during the transfer, the game can't read why.
             request.Headers.ExpectContinue = call.Body.Length > MaxLengthWithoutAsking;
         }
 
@@ -50,12 +50,12 @@ public static class HttpExchange
 
     private static async Task<byte[]> ReadBody(HttpContent content, HttpJob job)
     {
-        // The length is null if the server doesn't announce it.
         long? announcedLength = content.Headers.ContentLength;
         using Stream source = await content.ReadAsStreamAsync(job.Cancellation);
         using MemoryStream body = new();
         byte[] piece = new byte[16 * 1024];
-        while (await source.ReadAsync(piece, job.Cancellation) is var count and > 0)
+        int count = await source.ReadAsync(piece, job.Cancellation);
+        while (count > 0)
         {
             long lengthSoFar = body.Length + count;
             if (announcedLength > job.Call.SizeLimit || lengthSoFar > job.Call.SizeLimit)
@@ -65,12 +65,13 @@ public static class HttpExchange
 
             body.Write(piece, 0, count);
             job.Progress = announcedLength > 0 ? (float)lengthSoFar / announcedLength.Value : 0;
+            count = await source.ReadAsync(piece, job.Cancellation);
         }
 
         return body.ToArray();
     }
 
-    /// <summary>Creates a client without redirections, which could send a body with secrets to any server.</summary>
+    /// <summary>Creates a client that follows no redirections: they could send a body with secrets anywhere.</summary>
     private static HttpClient NewClient(bool useProxy) =>
         new(
             new SocketsHttpHandler

@@ -56,9 +56,11 @@ public sealed partial class SceneObject
         get
         {
             Quaternion q = localRotation;
-            float sine = 2 * ((q.W * q.Z) + (q.X * q.Y));
-            float cosine = 1 - (2 * ((q.Y * q.Y) + (q.Z * q.Z)));
-            return MathF.Atan2(sine, cosine) * (180 / MathF.PI);
+
+            // The rotation turns the x axis to (x, y).
+            float y = 2 * ((q.W * q.Z) + (q.X * q.Y));
+            float x = 1 - (2 * ((q.Y * q.Y) + (q.Z * q.Z)));
+            return MathF.Atan2(y, x) * (180 / MathF.PI);
         }
         set => LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, value * (MathF.PI / 180));
     }

@@ -16,7 +16,7 @@ public sealed class Camera : Component
     /// <summary>The vertical opening angle in degrees, for perspective.</summary>
     public float FieldOfView { get; set; } = 60;
 
-    /// <summary>Moves the middle of a perspective picture, in widths and heights of the picture.</summary>
+    /// <summary>How far a perspective picture is moved to the left and down, in its widths and heights.</summary>
     public Vector2 LensShift { get; set; }
 
     public float Near { get; set; } = 0.1f;
@@ -90,6 +90,8 @@ public sealed class Camera : Component
 
             float angle = FieldOfView * (MathF.PI / 180);
             Matrix4x4 projection = Matrix4x4.CreatePerspectiveFieldOfView(angle, Aspect, Near, Far);
+
+            // Divided by -z, this moves the picture to the left and down.
             projection.M31 = 2 * LensShift.X;
             projection.M32 = 2 * LensShift.Y;
             return projection;

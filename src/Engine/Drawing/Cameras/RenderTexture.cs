@@ -17,7 +17,7 @@ public sealed class RenderTexture(int width, int height) : Texture(width, height
 
     internal bool IsReleased { get; private set; }
 
-    /// <summary>Frees the texture in the next frame, since the last frame may still be drawn again.</summary>
+    /// <summary>Frees the texture in the next frame. Until then, a cross-fade may draw the last frame again.</summary>
     public void Release()
     {
         IsReleased = true;

@@ -59,8 +59,8 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
             RenderTexture? draft = (texture as RenderTexture)?.Draft;
             Bind(draft ?? texture);
 
-            Rect? ownClip = batch.State.Clip?.Overlap(drawnRect);
-            SetClip(ownClip ?? dirtyRect, camera);
+            Rect? clip = batch.State.Clip is { } ownClip ? ownClip.Overlap(drawnRect) : dirtyRect;
+            SetClip(clip, camera);
             SetStencil(batch.State.MaskRole);
             Gl.DrawTriangles(batch.FirstIndex, batch.IndexCount);
             DrawCalls++;
@@ -128,7 +128,7 @@ internal sealed unsafe partial class GraphicsDevice : IDisposable
         : pictures;
 
     /// <summary>
-    /// Waits for the last pass if there is no graphics card. Otherwise the driver would keep the textures of a room for
+    /// Waits for the last pass if there is no graphics card, so that the driver doesn't keep the textures of a room for
     /// a long time after the player has left it.
     /// </summary>
     private void AwaitLastPass()

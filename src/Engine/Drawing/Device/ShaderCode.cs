@@ -87,7 +87,7 @@ internal static class ShaderCode
         {
             vec4 texel = texture(picture, uv);
 
-            // Hue.
+            // Hue: a rotation about the grey axis.
             vec3 grey = GREY * dot(GREY, texel.rgb);
             vec3 c = mix(grey, texel.rgb, turn.x) + cross(GREY, texel.rgb) * turn.y;
 
@@ -118,11 +118,13 @@ internal static class ShaderCode
             vec2 size = vec2(textureSize(picture, 0));
             vec2 right = dFdx(uv) * size;
             vec2 up = dFdy(uv) * size;
-            float pixel = sqrt(max(dot(right, right), dot(up, up))) / (2.0 * spread);
+            float texelsPerPixel = sqrt(max(dot(right, right), dot(up, up)));
+            // The texture's value changes by 0.5 over the spread.
+            float pixel = texelsPerPixel / (2.0 * spread);
             float soft = pixel + 2.0 * adjustment.y;
-            // The soft rim must end within the texture's range of distances, or small outlined letters have a grey box
-            // behind them.
-            float edge = max(adjustment.x, min(0.5 * soft, 0.5));
+            // The soft rim must not reach below 0, or small outlined letters have a grey box behind them.
+            float minEdge = min(0.5 * soft, 0.5);
+            float edge = max(adjustment.x, minEdge);
             float inside = (texture(picture, uv).r - edge) / soft + 0.5;
             seen = color * clamp(inside, 0.0, 1.0);
         }

@@ -14,7 +14,7 @@ public sealed partial class DrawList
     /// <summary>A white pixel, for meshes without a picture.</summary>
     internal static readonly Texture Plain = new(1, 1, static () => [255, 255, 255, 255]);
 
-    /// <summary>The widest outline of letters, as a difference of values in a font's texture.</summary>
+    /// <summary>The widest outline. A font's texture is 0.5 at a letter's edge, and 0 far outside.</summary>
     private const float MaxOutline = 0.45f;
 
     // Enough for a screen full of particles. Growing during an explosion would cause a full garbage collection.
@@ -41,7 +41,7 @@ public sealed partial class DrawList
 
     internal MaskRole MaskRole { get; set; }
 
-    /// <summary>Draws a sprite into a frame. A matrix converts the units of both to the world.</summary>
+    /// <summary>Draws a sprite into a frame in the same units. The matrix converts them to the world.</summary>
     public void Draw(
         Sprite sprite,
         Rect frame,
@@ -50,14 +50,12 @@ public sealed partial class DrawList
         SpriteMode mode = SpriteMode.Stretched
     )
     {
-        // Cut the frame into columns and rows.
         Span<FramePiece> columns = stackalloc FramePiece[FramePiece.MaxCount];
         Span<FramePiece> rows = stackalloc FramePiece[FramePiece.MaxCount];
         bool isTiled = mode == SpriteMode.Tiled;
         int columnCount = FramePiece.Cut(columns, FrameSide.Across(frame, sprite), isTiled);
         int rowCount = FramePiece.Cut(rows, FrameSide.Up(frame, sprite), isTiled);
 
-        // Add a quad for each piece.
         Span<DrawVertex> corners = AddQuads(sprite.Texture, columnCount * rowCount);
         uint color = Pack(tint.Color, tint.IsAdditive);
         ulong adjustment = Pack(tint.Adjustment);
@@ -120,8 +118,9 @@ public sealed partial class DrawList
         TextStyle style = text.Style;
         float shrink = text.FontSize / style.Size;
 
-        // Converts canvas units to the numbers in the font's texture, which change by 0.5 within its spread.
-        float fieldPerUnit = 0.5f / (font.Spread * text.FontSize);
+        // The font's texture changes by 0.5 over the spread.
+        float spread = font.Spread * text.FontSize;
+        float fieldPerUnit = 0.5f / spread;
         float outline = Math.Min(style.OutlineWidth * shrink * fieldPerUnit, MaxOutline);
         if (style.ShadowColor.A > 0)
         {

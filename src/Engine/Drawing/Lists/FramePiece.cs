@@ -30,13 +30,12 @@ internal readonly record struct FramePiece(float From, float To, float UvFrom, f
         float middleStart = side.Start + (side.LowBorder * shrink);
         float middleEnd = side.Start + side.Length - (side.HighBorder * shrink);
 
-        // The middle's ends in the texture.
         float uvPerUnit = side.UvLength / (side.PictureLength + side.LowOutset + side.HighOutset);
         float uvStart = side.Uv + (side.LowOutset * uvPerUnit);
         float middleUv = uvStart + (side.LowBorder * uvPerUnit);
         float middleUvEnd = uvStart + ((side.PictureLength - side.HighBorder) * uvPerUnit);
 
-        // The left or lower border.
+        // The left or lower border, if the texture contains it.
         int count = 0;
         if (side.LowBorder + side.LowOutset > 0)
         {
@@ -45,7 +44,7 @@ internal readonly record struct FramePiece(float From, float To, float UvFrom, f
             count++;
         }
 
-        // The middle is one stretched tile, or is filled with tiles of its own size in the picture.
+        // A stretched middle is one tile. Otherwise, each tile is as long as the middle is in the picture.
         float tileLength = isTiled ? side.PictureLength - border : middleEnd - middleStart;
         float tileStart = middleStart;
         while (tileStart < middleEnd - 0.001f && tileLength > 0 && count < MaxCount - 1)

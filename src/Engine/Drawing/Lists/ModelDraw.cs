@@ -13,8 +13,9 @@ internal readonly record struct ModelDraw(
 {
     public bool DiffersOnlyInTextures(in ModelDraw other)
     {
-        (int, int) version = (MaterialVersion.Values, other.MaterialVersion.Textures);
-        ModelDraw withSameTextures = this with { MaterialVersion = version };
-        return withSameTextures == other;
+        (int Values, int Textures) version = MaterialVersion;
+        version.Textures = other.MaterialVersion.Textures;
+        ModelDraw withOtherTextures = this with { MaterialVersion = version };
+        return withOtherTextures == other;
     }
 }

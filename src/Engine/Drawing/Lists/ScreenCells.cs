@@ -30,9 +30,10 @@ internal readonly record struct ScreenCells(Vector512<ulong> Bits)
         words.Clear();
         for (int word = firstRow / 4; word <= lastRow / 4; word++)
         {
-            int firstBit = Math.Max(firstRow - (word * 4), 0) * Columns;
-            int endBit = Math.Min(lastRow + 1 - (word * 4), 4) * Columns;
-            ulong coveredRows = LowBits(endBit) & ~LowBits(firstBit);
+            int lowestRow = word * 4;
+            int firstCovered = Math.Max(firstRow - lowestRow, 0);
+            int endCovered = Math.Min(lastRow + 1 - lowestRow, 4);
+            ulong coveredRows = LowBits(endCovered * Columns) & ~LowBits(firstCovered * Columns);
             words[word] = fourRows & coveredRows;
         }
 

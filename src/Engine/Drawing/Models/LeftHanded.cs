@@ -42,7 +42,7 @@ public static class LeftHanded
         bool isParallel = Vector3.Cross(up, forward).LengthSquared() < 1e-10f;
         if (isParallel)
         {
-            // Another up direction is needed. A tilt that turns +z to +y also turns +y to -z.
+            // Another up direction is needed. Tilting a view along +z upwards turns +y to -z; downwards, to +z.
             bool isForwardAlongZ = MathF.Abs(forward.Z) >= 0.9f;
             up = isForwardAlongZ ? Vector3.UnitY : new Vector3(0, 0, forward.Y > 0 ? -1 : 1);
         }

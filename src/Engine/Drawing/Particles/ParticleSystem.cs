@@ -140,7 +140,7 @@ public sealed partial class ParticleSystem : Renderer
         {
             dueParticles--;
 
-            // The remaining ones became due after this particle.
+            // The remaining ones became due after this particle's birth.
             float age = dueParticles / Emitter.Rate;
             Emit(time - age, Vector3.Lerp(position, from, age / delta), Random.Shared.NextSingle());
         }
@@ -153,8 +153,9 @@ public sealed partial class ParticleSystem : Renderer
         // Particles that move with the object get its scale and rotation when they are drawn.
         ParticleEmitter emitter = Emitter;
         Matrix4x4 world = Object.WorldMatrix;
-        float scale = MovesWithObject ? 1 : new Vector2(world.M11, world.M12).Length();
-        float turn = MovesWithObject ? 0 : MathF.Atan2(world.M12, world.M11);
+        Vector2 xAxis = new(world.M11, world.M12);
+        float scale = MovesWithObject ? 1 : xAxis.Length();
+        float turn = MovesWithObject ? 0 : MathF.Atan2(xAxis.Y, xAxis.X);
         if (emitter.FollowsHeading)
         {
             turn = MathF.Atan2(heading.Y, heading.X);

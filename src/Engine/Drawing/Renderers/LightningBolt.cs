@@ -3,8 +3,8 @@ using System.Numerics;
 namespace Corvella.Engine;
 
 /// <summary>
-/// A jagged line of light between two points of its object's space. The picture is repeated along the line, once in
-/// colour and once narrower in white, and flickers.
+/// A jagged line of light between two points of its object's space: a flickering row of pictures in colour, and a
+/// narrower row in white over it.
 /// </summary>
 public sealed class LightningBolt : Renderer
 {

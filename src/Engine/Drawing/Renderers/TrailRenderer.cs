@@ -54,7 +54,9 @@ public sealed class TrailRenderer : Renderer
         }
 
         Matrix4x4 world = Object.WorldMatrix;
-        float width = Width * new Vector2(world.M11, world.M12).Length();
+        Vector2 xAxis = new(world.M11, world.M12);
+        float scale = xAxis.Length();
+        float width = Width * scale;
         Rect region = Sprite?.Region ?? new Rect(0.5f, 0.5f, 0, 0);
         Span<DrawVertex> corners = list.AddQuads(Sprite?.Texture ?? DrawList.Plain, points.Count - 1);
         for (int i = 1; i < points.Count; i++)

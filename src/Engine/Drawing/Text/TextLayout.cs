@@ -101,7 +101,6 @@ public sealed class TextLayout
             return;
         }
 
-        // Shrink the text until it fits.
         BreakLines(size.X);
         float minFontSize = style.SmallestSize > 0 ? style.SmallestSize : fontSize;
         while (fontSize > minFontSize && !Fits())
@@ -151,6 +150,8 @@ public sealed class TextLayout
             }
 
             narrowest = limit;
+
+            // Text that can't be broken stays wider than the limit.
             limit = Math.Min(limit, measured.X) - 1;
         }
 
@@ -263,7 +264,9 @@ public sealed class TextLayout
     private void Place(Font font)
     {
         // The text's upper edge, from the frame's middle.
-        float top = ((style.AlignY - 0.5f) * size.Y) + ((1 - style.AlignY) * measured.Y);
+        float anchorInFrame = (style.AlignY - 0.5f) * size.Y;
+        float heightAboveAnchor = (1 - style.AlignY) * measured.Y;
+        float top = anchorInFrame + heightAboveAnchor;
         float y = top - (fontSize * font.Ascent);
         foreach (Line line in lines)
         {

@@ -55,7 +55,6 @@ public sealed class StackLayout : Component
         // Where the next child begins, from the left or the top.
         float position = (IsRow ? Padding.Left : Padding.Top) + (unusedLength * Alignment);
 
-        // The middle line of the row or column.
         float middle = IsRow
             ? (frame.Bottom + Padding.Bottom + frame.Top - Padding.Top) / 2
             : (frame.Left + Padding.Left + frame.Right - Padding.Right) / 2;
@@ -80,7 +79,8 @@ public sealed class StackLayout : Component
         item.AnchorMin = new Vector2(0.5f);
         item.AnchorMax = new Vector2(0.5f);
         item.SizeDelta = size;
-        item.AnchoredPosition = center - frame.Center + ((item.Pivot - new Vector2(0.5f)) * size);
+        Vector2 pivotFromCenter = (item.Pivot - new Vector2(0.5f)) * size;
+        item.AnchoredPosition = center - frame.Center + pivotFromCenter;
     }
 
     private float ContentLength()

@@ -74,12 +74,13 @@ public sealed partial class UiBox
     {
         Vector2 anchor = new(x, y);
         Vector2 size = new(width, height);
+        Vector2 middleFromAnchor = (new Vector2(0.5f) - anchor) * size;
         return new UiBox
         {
             AnchorMin = anchor,
             AnchorMax = anchor,
             SizeDelta = size,
-            AnchoredPosition = new Vector2(right, up) + ((new Vector2(0.5f) - anchor) * size),
+            AnchoredPosition = new Vector2(right, up) + middleFromAnchor,
         };
     }
 }

@@ -41,7 +41,7 @@ public sealed partial class UiBox : Component
         set => Change(ref pivot, value);
     }
 
-    /// <summary>The offset of the pivot from the corresponding point between the anchors.</summary>
+    /// <summary>The pivot's offset from where it is if the rectangle fills the area between its anchors.</summary>
     public Vector2 AnchoredPosition
     {
         get

@@ -23,7 +23,7 @@ public class PointerTarget : Component
 
     protected internal virtual void OnDrag(PointerEvent pointer) { }
 
-    /// <summary>Called when another widget was dropped here, before its <see cref="OnEndDrag"/>.</summary>
+    /// <summary>Called when another widget was dropped here, before the other's <see cref="OnEndDrag"/>.</summary>
     protected internal virtual void OnDrop(PointerEvent pointer) { }
 
     protected internal virtual void OnEndDrag(PointerEvent pointer) { }

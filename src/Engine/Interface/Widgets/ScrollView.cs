@@ -135,7 +135,6 @@ public sealed class ScrollView : PointerTarget
             return;
         }
 
-        // Slow down, and spring back from beyond the end.
         float braking = overscroll == Vector2.Zero ? Friction : SpringBack;
         velocity *= MathF.Exp(-delta * braking);
         velocity = velocity.Length() < MinSpeed ? Vector2.Zero : velocity;
@@ -146,14 +145,13 @@ public sealed class ScrollView : PointerTarget
     private static float Progress(float value, float start, float end) =>
         start == end ? 0 : (value - start) / (end - start);
 
-    /// <summary>
-    /// Returns the content's position when its upper left is shown, and when its lower right is shown. Both are the
-    /// same if the content is smaller than the viewport.
-    /// </summary>
+    /// <summary>Returns the content's position when its upper left is shown, and when its lower right is.</summary>
     private (Vector2 Start, Vector2 End) Ends()
     {
         Vector2 space = Viewport.Size - Content.Size;
         Vector2 start = new(0, space.Y);
+
+        // Content that is smaller than the viewport stays at its start.
         Vector2 end = new(Math.Min(0, space.X), Math.Max(0, space.Y));
         return (start, end);
     }

@@ -38,7 +38,7 @@ public sealed class TextField : PointerTarget
         get;
         set
         {
-            // A masked label shows only stars, so the text must be kept here first.
+            // Text may still come from the label, which will show only stars.
             text = Text;
             field = value;
             Show();

@@ -18,7 +18,7 @@ internal sealed class BrowserWindow : WebView
     private readonly CancellationTokenSource end = new();
     private readonly Host host;
 
-    /// <summary>Converts an area of the game's window to the desktop, where Bottom is the upper edge.</summary>
+    /// <summary>Converts an area of the game's window to the desktop. There, Bottom is the upper edge.</summary>
     private readonly Func<Rect, Rect> toDesktop;
     private Rect lastBounds;
     private bool hasLeftEmptyPage;
@@ -127,7 +127,7 @@ internal sealed class BrowserWindow : WebView
         }
         catch (Exception error) when (error is TimeoutException or OperationCanceledException)
         {
-            // The browser may still finish its start.
+            // If the process doesn't run yet, it is killed after its start.
             _ = launch.ContinueWith(static late => Kill(late.Result), TaskContinuationOptions.OnlyOnRanToCompletion);
             launcher.Process?.Process.Kill();
             throw;

@@ -53,7 +53,8 @@ internal sealed class InstalledBrowser(Host host, Func<Rect, Rect> toDesktop) : 
     /// </summary>
     private static string? Find(string? program)
     {
-        if (program != Path.GetFileName(program))
+        bool containsPath = program != Path.GetFileName(program);
+        if (containsPath)
         {
             return null;
         }

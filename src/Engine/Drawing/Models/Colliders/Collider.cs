@@ -22,6 +22,8 @@ public abstract class Collider : Component
         }
 
         Vector3 origin = Vector3.Transform(ray.Origin, toLocal);
+
+        // Not normalized, so that distances stay the same as in the world.
         Vector3 direction = Vector3.TransformNormal(ray.Direction, toLocal);
         return HitLocal(new Ray(origin, direction));
     }
@@ -30,8 +32,8 @@ public abstract class Collider : Component
     public abstract Collider Copy();
 
     /// <summary>
-    /// Returns the distance in the world at which a ray hits the shape, or null. The ray is in the object's space. Its
-    /// direction may have any length.
+    /// Returns the distance at which a ray hits the shape, in lengths of the ray's direction, or null. The ray is in
+    /// the object's space.
     /// </summary>
     protected abstract float? HitLocal(Ray ray);
 

@@ -12,8 +12,8 @@ public sealed record ClipTrack(int Node, PoseValue Value, float[] Times, Vector4
     {
         // If there is no key at this time, BinarySearch returns the complement of the next key's index.
         int found = Array.BinarySearch(Times, time);
-        int lastKey = found < 0 ? ~found - 1 : found;
-        int before = Math.Max(lastKey, 0);
+        int nextKey = found < 0 ? ~found : found + 1;
+        int before = Math.Max(nextKey - 1, 0);
         int after = Math.Min(before + 1, Times.Length - 1);
         float duration = Times[after] - Times[before];
         float t = duration > 0 ? Math.Max(time - Times[before], 0) / duration : 0;

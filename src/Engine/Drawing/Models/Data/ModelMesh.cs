@@ -65,8 +65,10 @@ public sealed class ModelMesh
         List<int> indices = [];
         foreach (Vector3 normal in normals)
         {
-            // The normal is an axis, so this is another axis.
+            // The normal is an axis, so this is another axis: z for x.
             Vector3 right = new(normal.Y, normal.Z, normal.X);
+
+            // Counter-clockwise from right, as seen from outside.
             Vector3 up = Vector3.Cross(normal, right);
             int first = vertices.Count;
             indices.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);

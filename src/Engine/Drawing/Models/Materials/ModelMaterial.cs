@@ -34,7 +34,7 @@ public sealed class ModelMaterial(Shader? shader)
 
     internal ReadOnlySpan<MaterialProperty> Properties => CollectionsMarshal.AsSpan(properties);
 
-    /// <summary>The part of the world with the texture's changes; null if unknown or with several textures.</summary>
+    /// <summary>Where in the world the only texture has changed; null if unknown or with several textures.</summary>
     internal Bounds? RepaintedAt
     {
         get
@@ -97,7 +97,7 @@ public sealed class ModelMaterial(Shader? shader)
     }
 
     /// <summary>Returns the numbers of a property; empty if it isn't set.</summary>
-    public ReadOnlySpan<float> NumbersOf(string name) => Find(name)?.Numbers;
+    public ReadOnlySpan<float> NumbersOf(string name) => Find(name)?.Numbers ?? [];
 
     public Texture? TextureOf(string name) => Find(name)?.Texture;
 

@@ -27,6 +27,7 @@ public sealed class PixelTexture : Texture
         bool hasEarlierChanges = LoadedVersion != Version;
         if (hasEarlierChanges && seenAt is { } area)
         {
+            // If the earlier part is unknown, it stays unknown.
             ChangedAt = ChangedAt?.With(area);
         }
         else
