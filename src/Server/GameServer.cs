@@ -129,7 +129,7 @@ public sealed class GameServer : IAsyncDisposable
             return new PacedListeners(sockets, maxCount: settings.MostConnections + MaxExcessConnections);
         });
 
-        // Other messages contain the addresses of requests, and with them the players' ids.
+        // Messages of lower levels contain the addresses of requests, with the players' ids.
         builder.Logging.SetMinimumLevel(LogLevel.Warning);
         builder.Logging.AddConsole(static console => console.FormatterName = nameof(LogLines));
         builder.Logging.AddConsoleFormatter<LogLines, ConsoleFormatterOptions>();

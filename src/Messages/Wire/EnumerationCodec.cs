@@ -16,6 +16,8 @@ internal static class EnumerationCodec
 
         const byte Tag = (Field << 3) | (int)WireType.Varint;
         destination.WriteByte(Tag);
+
+        // All values are below 128, so one byte is enough.
         destination.WriteByte((byte)(int)value);
     }
 

@@ -9,7 +9,7 @@ namespace ProtoModels.Wire;
 internal static class MessageCheck
 {
     /// <summary>
-    /// Checks the bytes of a message. Returns whether a packed run follows a single number in one of the lists. The
+    /// Checks the bytes of a message. Returns whether it has a mixed list: a packed run after a single number. The
     /// library can't read such a list.
     /// </summary>
     public static bool Check(ReadOnlySpan<byte> bytes, MessageShape shape)
@@ -31,7 +31,8 @@ internal static class MessageCheck
                 }
                 else if (member.IsPackable && reader.WireType == WireType.String)
                 {
-                    hasMixedList |= lastSingleField == reader.Field;
+                    bool followsSingleNumber = reader.Field == lastSingleField;
+                    hasMixedList |= followsSingleNumber;
                     CheckPackedRun(reader.ReadBlock(), member);
                 }
                 else
@@ -39,12 +40,14 @@ internal static class MessageCheck
                     hasMixedList |= CheckValue(ref reader, member);
                 }
 
-                lastSingleField = reader.WireType == WireType.String ? 0 : reader.Field;
+                bool isSingleNumber = reader.WireType != WireType.String;
+                lastSingleField = isSingleNumber ? reader.Field : 0;
                 member = null;
             }
         }
         catch (ProtoException error) when (error is not InvalidMessageException)
         {
+            // If Next fails, the reader is still at the field before.
             string unknownField = reader.Field == 0 ? "the first field" : $"field {reader.Field}";
             string field = member?.Name ?? unknownField;
             throw new InvalidMessageException($"{shape.Name}.{field}: {error.Message}", error);

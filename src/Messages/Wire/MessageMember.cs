@@ -47,7 +47,9 @@ internal sealed class MessageMember
     public void CheckNumber(ulong value)
     {
         // A negative number can be written with 32 or with 64 bits.
-        bool fitsInt32 = value <= uint.MaxValue || (long)value == (int)value;
+        bool has32Bits = value <= uint.MaxValue;
+        bool isInt32With64Bits = (long)value == (int)value;
+        bool fitsInt32 = has32Bits || isInt32With64Bits;
         if (Kind == MemberKind.Int32 && !fitsInt32)
         {
             throw new ProtoException($"{(long)value} is too large");

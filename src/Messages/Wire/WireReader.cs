@@ -40,8 +40,10 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
     /// <summary>Reads a number with 7 bits in each byte. The eighth bit is set if another byte follows.</summary>
     public ulong ReadVarint()
     {
+        // The tenth byte has only the last bit.
+        const int ShiftOfTenthByte = 63;
         ulong value = 0;
-        for (int shift = 0; shift < 70; shift += 7)
+        for (int shift = 0; shift <= ShiftOfTenthByte; shift += 7)
         {
             if (Position == bytes.Length)
             {
@@ -49,7 +51,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
             }
 
             byte next = bytes[Position++];
-            bool isTooLong = shift == 63 && next > 1;
+            bool isTooLong = shift == ShiftOfTenthByte && next > 1;
             if (isTooLong)
             {
                 break;
@@ -114,10 +116,7 @@ internal ref struct WireReader(ReadOnlySpan<byte> bytes)
         }
     }
 
-    /// <summary>
-    /// Skips a group with all groups in it. This is a loop, since deeply nested groups could fill the stack in a
-    /// recursion.
-    /// </summary>
+    /// <summary>Skips a group with all groups in it. Uses a loop, since a recursion could fill the stack.</summary>
     private void SkipGroup()
     {
         Span<int> openGroups = stackalloc int[MaxGroupDepth];

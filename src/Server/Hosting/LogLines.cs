@@ -42,7 +42,9 @@ public sealed class LogLines(TimeProvider clock) : ConsoleFormatter(nameof(LogLi
     {
         lock (writtenMessages)
         {
-            if ((now - startOfMinute).Duration() >= TimeSpan.FromMinutes(1))
+            // The clock can be set back.
+            TimeSpan absoluteDifference = (now - startOfMinute).Duration();
+            if (absoluteDifference >= TimeSpan.FromMinutes(1))
             {
                 startOfMinute = now;
                 writtenMessages.Clear();

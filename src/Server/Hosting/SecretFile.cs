@@ -3,7 +3,7 @@ using System.Text.Json.Nodes;
 
 namespace Corvella.Server;
 
-/// <summary>Reads and writes files that only their owner may read. Keys are in JSON files.</summary>
+/// <summary>Reads and writes files that only their owner may read.</summary>
 internal static class SecretFile
 {
     /// <summary>Reads a JSON file; returns an empty object if the file is missing.</summary>
@@ -16,7 +16,7 @@ internal static class SecretFile
                 return [];
             }
 
-            // The game also reads this file, with the same options.
+            // The game reads services.json with the same options.
             JsonDocumentOptions options = new()
             {
                 AllowDuplicateProperties = false,

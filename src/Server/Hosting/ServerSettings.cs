@@ -29,7 +29,7 @@ public sealed class ServerSettings
 
     private const string DefaultAddress = "http://127.0.0.1:5470";
 
-    /// <summary>Some systems allow a process only 10,000 open files.</summary>
+    /// <summary>Below the 10,000 open files that some systems allow a process.</summary>
     private const int DefaultMaxConnections = 5000;
 
     /// <summary>How many open files the server needs besides its connections.</summary>

@@ -48,8 +48,12 @@ public sealed class PaymentServers
         new GamePaymentApi(this, authKey).Map(web);
         if (provider is null)
         {
-            // With the entries of an earlier run, games would still offer payments.
-            services.Remove("payCenterAppKey", appKey, "payCenterUrl", "payCenterAppSecret", "authKey");
+            // With an earlier run's entries, games would still offer payments. Another server's entries stay.
+            services.Remove(
+                "payCenterAppKey",
+                value: appKey,
+                others: ["payCenterUrl", "payCenterAppSecret", "authKey"]
+            );
         }
         else
         {

@@ -78,7 +78,8 @@ internal sealed class CloudSaves
         }
 
         bool isNumber = int.TryParse(text, NumberStyles.None, provider: null, out int version);
-        return isNumber && version < int.MaxValue ? version : throw new Refusal("snapshotId is no version.");
+        bool hasNextVersion = version < int.MaxValue;
+        return isNumber && hasNextVersion ? version : throw new Refusal("snapshotId is no version.");
     }
 
     private Task GiveNonce(HttpContext context) =>
@@ -109,7 +110,10 @@ internal sealed class CloudSaves
         long player = await Admit(context.Request);
         context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize =
             Uploads.MaxBodyLength;
-        if (context.Request.ContentLength <= MaxUsualBody)
+
+        // False if the length is unknown.
+        bool isUsualLength = context.Request.ContentLength <= MaxUsualBody;
+        if (isUsualLength)
         {
             await StoreBody(context, player);
             return;
@@ -142,10 +146,15 @@ internal sealed class CloudSaves
         upload.snapshotGUID = Required(context.Request, "snapshotGUID");
         byte[] snapshot = PackedSnapshot.Pack(upload);
         byte[]? keptSnapshot = await database.Run(sql => SaveStore.StoreSnapshot(sql, player, version, snapshot));
+        if (keptSnapshot is not null)
+        {
+            await Answer(context, keptSnapshot);
+            return;
+        }
 
-        // The reply to a stored upload needs no files, since the game has them.
+        // The upload is stored, so the game needs no files back.
         upload.files.Clear();
-        await Answer(context, keptSnapshot ?? ProtoSerializer.Encode(upload));
+        await Answer(context, ProtoSerializer.Encode(upload));
     }
 
     /// <summary>

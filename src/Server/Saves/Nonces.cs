@@ -14,7 +14,6 @@ public sealed class Nonces(TimeProvider clock)
     /// <summary>The ids of used nonces. An id begins with its time, so the oldest is first.</summary>
     private readonly SortedSet<Guid> used = [];
 
-    /// <summary>Creates a nonce.</summary>
     public string Give() => NonceOf(Guid.CreateVersion7(clock.GetUtcNow()));
 
     /// <summary>Uses up a nonce. Returns false if it is unknown, too old or used already.</summary>
@@ -22,6 +21,8 @@ public sealed class Nonces(TimeProvider clock)
     {
         bool hasId = Guid.TryParseExact(nonce.Split('-')[0], "N", out Guid id);
         bool isOurs = hasId && nonce == NonceOf(id);
+
+        // Only a time in the form of an id.
         Guid oldestAllowed = Guid.CreateVersion7(clock.GetUtcNow() - Signatures.Leeway);
         if (!isOurs || id < oldestAllowed)
         {

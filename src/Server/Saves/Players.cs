@@ -45,7 +45,8 @@ internal static class Players
         }
 
         // The installation stays with its first player.
-        byte[]? newInstall = idOfInstall is null ? install : null;
+        bool belongsToOtherAccount = idOfInstall is not null;
+        byte[]? newInstall = belongsToOtherAccount ? null : install;
         string newId = ServerSettings.NewSecret();
         sql.Run("INSERT INTO players (pid, install, account) VALUES ($1, $2, $3)", newId, newInstall, account);
         return newId;

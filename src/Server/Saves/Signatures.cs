@@ -88,10 +88,10 @@ internal sealed partial class Signatures(ServerSettings settings, TimeProvider c
         {
             if (DateTime.TryParseExact(numbers, format, null, DateTimeStyles.None, out DateTime time))
             {
-                // Without its "p.m.", which can be in any language, a time is 12 hours off.
-                TimeSpan difference = (now - time).Duration();
-                TimeSpan differenceWithPm = (difference - TimeSpan.FromHours(12)).Duration();
-                if (difference <= Leeway || differenceWithPm <= Leeway)
+                // Without "a.m." or "p.m.", which can be in any language, a time can be 12 hours early or late.
+                TimeSpan absoluteDifference = (now - time).Duration();
+                TimeSpan differenceFrom12Hours = (absoluteDifference - TimeSpan.FromHours(12)).Duration();
+                if (absoluteDifference <= Leeway || differenceFrom12Hours <= Leeway)
                 {
                     return true;
                 }

@@ -37,6 +37,7 @@ public sealed class Database : IDisposable
     /// <summary>Runs a piece of work, and waits until it is on the disk. If it fails, it changes nothing.</summary>
     public async Task<T> Run<T>(Func<Sql, T> work)
     {
+        // The lambda converts the result to object.
         Work queued = new(sql => work(sql));
         waiting.Add(queued);
         return (T)(await queued.Answer.Task)!;
@@ -109,7 +110,6 @@ public sealed class Database : IDisposable
         }
     }
 
-    /// <summary>A piece of work, and its result for the caller.</summary>
     private sealed class Work(Func<Sql, object?> function)
     {
         public Func<Sql, object?> Function => function;
