@@ -66,6 +66,7 @@ public sealed partial class IAPManager
         if (mayHaveLostPacks)
         {
             mayHaveLostPacks = false;
+            RememberPacks(VxPlayerSettings.instance);
             paidPacks.Items.ForEach(pack => GivePack(pack));
             BelongingsChanged?.Invoke();
         }
@@ -89,21 +90,18 @@ public sealed partial class IAPManager
         return pack;
     }
 
-    /// <summary>
-    /// Remembers the packs of a cloud save that is about to be overwritten, to give them again. The computer that
-    /// already remembers them may be gone.
-    /// </summary>
-    private void InheritPacks(CloudSyncData overwritten)
-    {
-        VxPlayerSettings player = VxPlayerSettings.instance;
-        foreach (InAppPurchaseDAO purchase in player.CreateFromData(overwritten).GetPurchases())
-        {
-            if (purchase.productId is null || string.IsNullOrEmpty(purchase.receipt))
-            {
-                continue;
-            }
+    /// <summary>Remembers the packs of a cloud save that is about to be overwritten.</summary>
+    private void InheritPacks(CloudSyncData overwritten) =>
+        RememberPacks(VxPlayerSettings.instance.CreateFromData(overwritten));
 
-            if (!player.IsPurchaseConsumed(purchase.receipt))
+    /// <summary>
+    /// Remembers the packs in a player's record, in case a sync loses them. The computer that bought them may be gone.
+    /// </summary>
+    private void RememberPacks(VxPlayerSettings player)
+    {
+        foreach (InAppPurchaseDAO purchase in player.GetPurchases())
+        {
+            if (purchase.productId is not null && !string.IsNullOrEmpty(purchase.receipt))
             {
                 GetOrAddPack(purchase.productId, purchase.receipt);
             }
