@@ -66,7 +66,6 @@ public sealed partial class SceneObject
     /// <summary>Whether the object and all its parents are switched on, in a loaded scene.</summary>
     public bool ActiveInTree { get; private set; }
 
-    /// <summary>The object's index among its siblings.</summary>
     public int SiblingIndex
     {
         get => Siblings?.IndexOf(this) ?? 0;
@@ -107,8 +106,9 @@ public sealed partial class SceneObject
         WorldTransform? transformToKeep = keepWorldTransform ? CurrentWorldTransform() : null;
         Siblings?.Remove(this);
 
-        // An object without a parent becomes a root of its current scene.
-        OwnScene = parent is null ? Scene : null;
+        // An object without a parent becomes a root of the scene that it was in.
+        Scene? oldScene = Scene;
+        OwnScene = parent is null ? oldScene : null;
         Parent = parent;
         parent?.children.Add(this);
         OwnScene?.RootList.Add(this);

@@ -6,7 +6,7 @@ internal sealed class Limiter
     private const float Ceiling = 0.95f;
 
     /// <summary>
-    /// How much of the missing volume returns with each pair of samples: most of it in a tenth of a second.
+    /// How much of the missing volume returns with each pair of samples: most of it in 4800 pairs, about 0.1 s.
     /// </summary>
     private const float Recovery = 1f / 4800;
 

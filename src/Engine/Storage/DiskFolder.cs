@@ -138,9 +138,9 @@ public sealed class DiskFolder : DataFolder
         }
         catch (UnauthorizedAccessException)
         {
-            // The file is read-only or belongs to another user, so it is replaced. If another game has locked the file,
-            // opening it throws.
-            using FileStream old = OpenLockFile(FileAccess.Read);
+            // The file is read-only or belongs to another user, so it is replaced. It is locked first, which throws if
+            // another game has locked it.
+            using FileStream oldLock = OpenLockFile(FileAccess.Read);
             Write(LockFileName, []);
             opened = OpenLockFile(FileAccess.ReadWrite);
         }

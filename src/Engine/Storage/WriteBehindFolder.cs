@@ -5,8 +5,8 @@ namespace Corvella.Engine;
 /// is tried again every second. Reading a file returns its latest content, even if that isn't on the disk yet.
 /// </summary>
 /// <remarks>
-/// A payment and the purchased item are in different saves, but must reach the disk together. So the preferences, a
-/// single file, contain a copy of every save, and are written first.
+/// A payment and the purchased item are in different saves, but a crash must not separate them. So a single file, the
+/// preferences, contains copies of both. It is written before the saves.
 /// </remarks>
 public sealed class WriteBehindFolder : DataFolder, IDisposable
 {
@@ -54,7 +54,8 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
 
     public override byte[]? Read(string name)
     {
-        if (!TryFindKnown(name, out byte[][]? content) && disk.Read(name) is { } found)
+        bool isKnown = TryFindKnown(name, out byte[][]? content);
+        if (!isKnown && disk.Read(name) is { } found)
         {
             // The content is kept, so that the file can be written again if it vanishes.
             lock (stateLock)
@@ -64,6 +65,7 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
             }
         }
 
+        // Null if the file is deleted or missing.
         return content is null ? null : Join(content);
     }
 
@@ -194,8 +196,8 @@ public sealed class WriteBehindFolder : DataFolder, IDisposable
     }
 
     /// <summary>
-    /// Takes the files to write. The files of <see cref="WriteFirst"/> come first, then the others in the order in
-    /// which the game first used them. So the preferences are written before the saves that they copy.
+    /// Takes the files to write: first those of <see cref="WriteFirst"/>, then the others in the order in which the
+    /// game first used them. The game always uses the preferences before the saves that they copy.
     /// </summary>
     private (long Delivery, List<KeyValuePair<string, byte[][]?>> Files) TakeUnsaved()
     {

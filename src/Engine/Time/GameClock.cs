@@ -38,8 +38,8 @@ public sealed class GameClock
     public DateTime Now => wall.GetLocalNow().DateTime;
 
     /// <summary>
-    /// Returns the time between two values of <see cref="Now"/>, given in ticks. The result is right even if summer
-    /// time began or ended in between.
+    /// Returns the time between two values of <see cref="Now"/>, given in ticks. Summer time may begin or end in
+    /// between.
     /// </summary>
     public TimeSpan Between(long from, long to)
     {
@@ -65,8 +65,10 @@ public sealed class GameClock
     {
         DateTime time = new(Math.Clamp(localTicks, 0, DateTime.MaxValue.Ticks));
         TimeZoneInfo zone = wall.LocalTimeZone;
+
+        // For a time that comes twice, this is the second offset.
         TimeSpan offset = zone.GetUtcOffset(time);
-        bool isStillSummerTime = zone.IsAmbiguousTime(time) && time - offset > UtcNow;
-        return isStillSummerTime ? zone.GetAmbiguousTimeOffsets(time).Max() : offset;
+        bool isSecondTimeInFuture = zone.IsAmbiguousTime(time) && time - offset > UtcNow;
+        return isSecondTimeInFuture ? zone.GetAmbiguousTimeOffsets(time).Max() : offset;
     }
 }

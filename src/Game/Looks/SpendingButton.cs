@@ -43,7 +43,6 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
 
     protected override void OnEnable() => RestartWait();
 
-    /// <summary>Waits again if the button appeared while the player used another window.</summary>
     protected override void OnFocus(bool focused)
     {
         if (focused && hasAppearedUnseen)
@@ -56,7 +55,7 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
     {
         base.Update();
 
-        // Wait again until a press costs something and the screen stays the same.
+        // The wait begins again when the screen changes, and in each step in which a press costs nothing.
         bool hasScreenChanged = TopScreen != screenAtStart;
         if (hasScreenChanged || OnlyExplains)
         {
@@ -78,7 +77,6 @@ public sealed class SpendingButton(Action clicked) : Button(clicked)
         }
     }
 
-    /// <summary>Begins to wait, because the next press may be meant for a screen that has just closed.</summary>
     private void RestartWait()
     {
         screenAtStart = TopScreen;

@@ -62,7 +62,7 @@ public sealed partial class AWSFirehoseAnalytics
     /// <summary>Adds the data of the stage. A level that a developer tries out has none.</summary>
     private static void AddStageDataToEvent(CustomEvent record, GameScreen.StageState? state)
     {
-        if (state?.currentGameProgress?.game.initParams is not { stage: { } stage } gameParams)
+        if (state?.currentGameProgress?.game.initParams is not { } gameParams || gameParams.stage is not { } stage)
         {
             return;
         }

@@ -86,7 +86,7 @@ public sealed class RecordQueue
     /// <summary>Saves the queue only as a file, because it is too large for the preferences.</summary>
     private void Save()
     {
-        // Joined together, the pieces are a valid message.
+        // Joined messages are read as one message with all their records.
         byte[][] pieces = new byte[events.Count + 1][];
         for (int i = 0; i < events.Count; i++)
         {

@@ -61,6 +61,7 @@ public sealed class VxRequestFileCache : SingletonInit<VxRequestFileCache>
             return null;
         }
 
+        // T must be byte[].
         return Base64Text.Decode(entry.bytesString) as T;
     }
 

@@ -68,7 +68,6 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
 
     public void Save() => ProtoIO.SaveToFile(storageFilename, storage);
 
-    /// <summary>Forgets the player's id and all cached replies.</summary>
     public void ResetCache()
     {
         cachedPlayerId = "";
@@ -88,6 +87,7 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
             Host.Current.Log.Info("USING FAKE ID");
         }
 
+        // Ask again only if another account signs in meanwhile.
         IdRequest request = new();
         while (memoryCachedPlayerId.Length == 0 && request.status == ServerRequest.RequestStatus.NotSent)
         {
@@ -95,16 +95,20 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
 
             if (!request.isForPresentAccount)
             {
-                // Another account has signed in meanwhile. The reply has the id of the former account.
+                // The reply has the id of the former account.
                 request = new IdRequest();
             }
         }
 
-        if (request.isSuccess && memoryCachedPlayerId.Length == 0)
+        if (request.isSuccess)
         {
-            cachedPlayerId = request.response!.pid!;
+            // Another call may have got the id meanwhile.
+            if (memoryCachedPlayerId.Length == 0)
+            {
+                cachedPlayerId = request.response!.pid!;
+            }
         }
-        else if (!request.isSuccess && cachedPlayerId.Length > 0)
+        else if (cachedPlayerId.Length > 0)
         {
             // The request wasn't needed, or it has failed. The known id is the result.
             request.response = new Pid { pid = cachedPlayerId };
@@ -128,9 +132,9 @@ public sealed partial class VxServerRequestsBackend : BehaviourSingletonInit<VxS
         double seconds = (serverTime.UtcDateTime - Host.Current.Clock.UtcNow).TotalSeconds;
         serverTimeOffset = TimeSpan.FromSeconds(Math.Clamp(seconds, -Century, Century));
 
-        TimeSpan timestampError = (serverTimeOffset - timestampOffset).Duration();
+        TimeSpan sentTimestampError = (serverTimeOffset - timestampOffset).Duration();
         bool isRefused = reply.StatusCode == 403;
-        bool isTimeRefused = isRefused && timestampError > TimeSpan.FromMinutes(1);
+        bool isTimeRefused = isRefused && sentTimestampError > TimeSpan.FromMinutes(1);
         if (isTimeRefused)
         {
             timestampOffset = serverTimeOffset;

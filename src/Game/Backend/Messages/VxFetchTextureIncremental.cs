@@ -97,7 +97,7 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
         return isComplete ? request : null;
     }
 
-    /// <summary>Returns the current list. If it was removed, begins the next one.</summary>
+    /// <summary>Returns the current list. If it was removed, begins the next list that wasn't.</summary>
     private Request? SelectRequest()
     {
         while (!requests.ContainsKey(currentTicket))
@@ -110,6 +110,8 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
 
             AbortDownloads();
             isHalted = false;
+
+            // NoTicket ends the loop.
             currentTicket = idTickets.Count > 0 ? idTickets.Dequeue() : NoTicket;
         }
 

@@ -24,9 +24,10 @@ public sealed class LoginToFBButton : Component
         {
             PlayerModel player = VxPlayerSettings.instance.Model;
             bool hasFacebookAccount = VxUtil.HasText(player.facebookPlayerId);
-            string? buttonAccount = Services.instance.account;
-            bool isSameAccount = buttonAccount is null || buttonAccount == player.facebookPlayerId;
-            bool hasButtonAccount = hasFacebookAccount ? isSameAccount : VxUtil.HasText(player.applePlayerId);
+            bool hasAccount = hasFacebookAccount || VxUtil.HasText(player.applePlayerId);
+            string? buttonAccount = Services.instance.account ?? player.facebookPlayerId;
+            bool hasOtherAccount = hasFacebookAccount && buttonAccount != player.facebookPlayerId;
+            bool hasButtonAccount = hasAccount && !hasOtherAccount;
             return hasButtonAccount && VxServerRequestsBackend.instance is { cachedPlayerId.Length: > 0 };
         }
     }

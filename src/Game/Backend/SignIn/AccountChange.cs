@@ -43,7 +43,7 @@ public sealed class AccountChange(string facebookId, string appleId)
             yield return Backend.DoExecuteNonceRequest(saves, null);
         }
 
-        // A damaged reply may look as if the account had no saves. So ask again.
+        // An empty id means that the account has no saves. A damaged reply may look the same, so ask again.
         if (saves.response is { snapshotGUID: "" })
         {
             yield return Backend.DoExecuteNonceRequest(saves, null);

@@ -51,8 +51,8 @@ public class ConflictResolverBase
     public virtual byte[] ForDevice(string name, byte[] content) => content;
 
     /// <summary>
-    /// Returns the part of a save that only play changes. While this part stays the same, the device has no new
-    /// progress to upload.
+    /// Returns the part of a save that changes only when the player plays. While this part stays the same, the device
+    /// has no new progress to upload.
     /// </summary>
     public virtual byte[] WhatWasPlayed(string name, byte[] content) => content;
 

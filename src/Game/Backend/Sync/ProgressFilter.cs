@@ -24,7 +24,7 @@ internal static class ProgressFilter
     /// <summary>Clears what isn't progress.</summary>
     public static void Keep(PlayerModel player)
     {
-        // Lives come back with time. Bought lives show in the coins.
+        // Lives come back with time. Buying lives changes the coins.
         player.energy = 0;
         player.lastTimeTookEnergy = 0;
         player.timeWhenLastCollectedDailyCoins = 0;
@@ -63,7 +63,7 @@ internal static class ProgressFilter
 
     public static void Keep(OwnedItemsDAO inventory)
     {
-        // An item without a counter is owned if it has a record.
+        // Remove counters at 0. Other items are owned if they have a record.
         inventory.ownedItems?.RemoveAll(static item => item.count == 0 && PlayerInventory.IsCounter(item));
         inventory.usedItems = null;
     }

@@ -114,7 +114,7 @@ public static partial class VxUtil
     public static int ToLayer(int layerMask)
     {
         const int LastLayer = 31;
-        return layerMask <= 0 ? LastLayer : BitOperations.Log2((uint)layerMask);
+        return layerMask == 0 ? LastLayer : BitOperations.Log2((uint)layerMask);
     }
 
     public static void SetLayerRecursively(SceneObject? target, int layer)

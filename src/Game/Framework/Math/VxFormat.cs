@@ -8,7 +8,7 @@ namespace Corvella.Framework;
 public static class VxFormat
 {
     private static readonly string ControlCharacters = string.Concat(
-        Enumerable.Range(start: 0, count: ' ').Select(static code => (char)code)
+        Enumerable.Range(start: 0, count: 32).Select(static code => (char)code)
     );
 
     private static readonly SearchValues<char> Escaped = SearchValues.Create("\"'<>\\" + ControlCharacters);
@@ -31,6 +31,8 @@ public static class VxFormat
 
         string millions = Group(price / 1000000, rem);
         long rest = price % 1000000;
+
+        // FormatPrice would leave out the thousands.
         return rest < 1000
             ? $"{millions} 000 {Group(rest, padded: true)}"
             : $"{millions} {FormatPrice(rest, rem: true)}";

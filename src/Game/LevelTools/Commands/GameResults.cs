@@ -40,9 +40,8 @@ public sealed class GameResults
         return budgets[Math.Clamp(wonGames - 1, 0, budgets.Length - 1)];
     }
 
-    /// <summary>
-    /// Returns how many more moves the median lost game needs if games have this number of moves; 0 if no game is lost.
-    /// </summary>
+    /// <summary>Returns how many moves the median lost game lacks; 0 if no game is lost.</summary>
+    /// <param name="moves">The number of moves that each game has.</param>
     public int MedianShortfall(int moves)
     {
         IEnumerable<int> missingMoves = gameResults.Select(result => result.budgetNeeded - moves);
@@ -50,13 +49,12 @@ public sealed class GameResults
         return shortfalls.Length == 0 ? 0 : shortfalls[(shortfalls.Length - 1) / 2];
     }
 
-    /// <summary>The result of one game.</summary>
     public sealed class GameResult
     {
         public int randomSeed;
         public int numberOfMoves;
 
-        /// <summary>The moves that pieces gave early enough to be used.</summary>
+        /// <summary>How many of the <see cref="numberOfMoves"/> were given by pieces during the game.</summary>
         public int movesGained;
 
         /// <summary>Whether the game was won. False if the board got stuck or the game took too long.</summary>

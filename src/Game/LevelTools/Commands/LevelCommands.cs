@@ -115,9 +115,12 @@ public static class LevelCommands
             LevelTrial trial = new(stage.Boards);
             GameResults good = trial.Play(games);
 
-            // More than maxMoves win no more games, and fewer than minMoves win none.
-            int maxMoves = Math.Min(good.MovesForShare(share: 1), trial.MaxMoves);
-            int minMoves = Math.Min(good.MovesForShare(share: 0), maxMoves);
+            int movesToWinAll = good.MovesForShare(share: 1);
+            int movesToWinOne = good.MovesForShare(share: 0);
+
+            // An unfinished game counts as if it needed int.MaxValue moves.
+            int maxMoves = Math.Min(movesToWinAll, trial.MaxMoves);
+            int minMoves = Math.Min(movesToWinOne, maxMoves);
             GameResults casual = PlayCasually(stage, games, maxMoves);
             Console.WriteLine($"{stage.Name}: {stage.Band}");
             for (int moves = minMoves; moves <= maxMoves; moves++)

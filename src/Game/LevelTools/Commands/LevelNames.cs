@@ -33,11 +33,12 @@ public static class LevelNames
     /// </summary>
     private static int Distance(string text, string name)
     {
-        // distances[i, j] compares the text's first i letters with the best part of the name that ends at letter j.
-        // The text may begin anywhere in the name, so distances[0, j] stays 0.
+        // distances[i, j] is the smallest number of changes that turn the text's first i letters into a part of the
+        // name that ends at letter j. Without letters, nothing is changed, so distances[0, j] stays 0.
         int[,] distances = new int[text.Length + 1, name.Length + 1];
         for (int i = 1; i <= text.Length; i++)
         {
+            // All i letters are removed.
             distances[i, 0] = i;
             for (int j = 1; j <= name.Length; j++)
             {

@@ -88,7 +88,7 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
         {
             randomSeed = seed,
             numberOfMoves = stage.stageState.userMovesCount,
-            // The result's budgetNeeded is then the budget.
+            // All moves beyond the budget were given by pieces.
             movesGained = stage.stageState.userMovesCount - budget,
             isComplete = stage.result is { isWin: true },
             gameStats = stage.game.board.gameStats,
@@ -109,8 +109,9 @@ public sealed class LevelTrial(List<LevelDefinition> boards)
             int gainedMoves = CountGainedMoves(stage);
             stage.Step();
 
-            // A move can't use the moves that it gains.
-            budget = Math.Max(budget, stage.stageState.userMovesCount - gainedMoves);
+            // Each move so far was in the budget or was gained before this step.
+            int budgetSoFar = stage.stageState.userMovesCount - gainedMoves;
+            budget = Math.Max(budget, budgetSoFar);
 
             Match3Board board = stage.game.board;
             (Match3Game?, int, int) progress = (stage.game, board.userMovesCount, board.lastSettledMove);

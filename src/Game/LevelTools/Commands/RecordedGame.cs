@@ -20,7 +20,7 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
             using HeadlessStage stage = Start(boards, seed, isAutomatic: true);
             int budget = boards.Sum(static board => board.goals.movesCount);
 
-            // The automatic player gets more moves when it has none left, but a replay doesn't. Stop at the first one.
+            // Unlike a replay, the automatic player gets more moves after the budget. Stop when it uses one of these.
             bool hasEnded = stage.Play(maxSeconds: budget * MaxSecondsPerMove, maxMoves: budget + 1);
             bool hasUsedMoreMoves = stage.stageState.userMovesCount > budget;
             if (!hasEnded || hasUsedMoreMoves)
@@ -79,9 +79,7 @@ public sealed record RecordedGame(string Stage, int Seed, int Score, IReadOnlyLi
         return isWonWithLastMove ? stage.stageState.userScore : null;
     }
 
-    /// <summary>
-    /// Writes the game on one line: "crates seed 3 score 1250 moves 3,4-3,3 2,2". A move with one cell is a tap.
-    /// </summary>
+    /// <summary>Writes a line for <see cref="Parse"/>. A move with one cell is a tap.</summary>
     public override string ToString() =>
         string.Create(
             CultureInfo.InvariantCulture,

@@ -3,7 +3,6 @@ using Difficulty = VxMatch3.Match3StagesDB.Stage.Difficulty;
 namespace VxMatch3;
 
 /// <summary>How often a stage should be won without help.</summary>
-/// <param name="Kind">The name for this kind of stage.</param>
 /// <param name="Least">The smallest percentage of games that the automatic player should win.</param>
 /// <param name="Most">The largest percentage of games that the automatic player should win.</param>
 /// <param name="LeastCasual">The smallest percentage of games to win if every other move is random.</param>
@@ -57,7 +56,7 @@ public sealed record StageBand(string Kind, int Least, int Most, int LeastCasual
             MissIfOver(maxPercent: 100 - Least, lost, games, "too hard"),
             MissIfOver(maxPercent: Most, won, games, "too easy"),
             MissIfOver(maxPercent: 100 - LeastCasual, lostCasually, casualGames, "too hard for a casual player"),
-            // If most lost games lack too many moves, so does the median.
+            // If more than half of the lost games lack too many moves, so does the median lost game.
             MissIfOver(maxPercent: 50, lostByFar, lost, "lost by too much"),
         ];
         BandMiss? sureMiss = Array.Find(misses, static miss => miss is { IsSure: true });

@@ -46,6 +46,8 @@ public sealed partial class LevelEditorVisualizer
             GeneratorSetup other = current.generatorSetups[i];
             bool isInSameColumn = other.position.x == setup.position.x;
             bool isInSameCell = other.position == setup.position;
+
+            // Setups of one cell are stacked in their order.
             bool isBelow = isInSameCell ? i < index : other.position.y < setup.position.y;
             if (isInSameColumn && isBelow && IsShown(current, other))
             {

@@ -103,7 +103,12 @@ public sealed class LevelFolder
     /// <summary>
     /// Whether the file was changed, renamed or deleted outside the editor since it was last read or saved here.
     /// </summary>
-    public bool HasChangedOutside(Entry entry) => !folder.Read(entry.Name).AsSpan().SequenceEqual(entry.LastContent);
+    public bool HasChangedOutside(Entry entry)
+    {
+        // A missing file counts as empty.
+        Span<byte> content = folder.Read(entry.Name).AsSpan();
+        return !content.SequenceEqual(entry.LastContent);
+    }
 
     /// <summary>Returns the stage's number, with which the file's name begins; 0 if it is missing.</summary>
     private static int NumberOf(string name)

@@ -38,7 +38,7 @@ internal sealed class SeenTestRun(LevelEditorVisualizer editor, int repeatTimes,
 
     public void OnGameComplete(GameCompleteParams completeParams)
     {
-        // The automatic player always gets more moves, so it only loses if the board is stuck.
+        // The automatic player always gets more moves, so a game ends only if it is won, stuck or left.
         bool hasDesignerLeft = completeParams is { isWin: false, isStuck: false };
         if (hasDesignerLeft)
         {

@@ -9,7 +9,7 @@ namespace Corvella.Framework;
 /// <param name="Width">The window's width in canvas units.</param>
 public readonly record struct ScreenShape(float Width)
 {
-    /// <summary>The height of the board's space in a wide window, and its maximum width.</summary>
+    /// <summary>The height and the maximum width of the space for the board in a wide window.</summary>
     public const float BoardSpace = 1780;
 
     private const float MinWideWidth = 2200;

@@ -3,12 +3,10 @@ using SlotDefinition = VxMatch3.LevelDefinition.SlotDefinition;
 namespace VxMatch3;
 
 /// <summary>
-/// A button that changes the brush, the cell that the designer copies into the level. If a piece or cover has several
+/// A button that changes the brush: the cell that the designer copies into the level. If a piece or cover has several
 /// layers, each press adds a layer.
 /// </summary>
-/// <param name="Picture">The button's picture.</param>
 /// <param name="Title">The text below the picture.</param>
-/// <param name="Change">Changes the brush.</param>
 internal sealed record LevelEditorBrush(string Picture, string Title, Action<SlotDefinition> Change)
 {
     private const int MaxShots = 9;

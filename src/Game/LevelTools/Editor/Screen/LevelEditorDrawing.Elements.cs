@@ -97,7 +97,7 @@ internal sealed partial class LevelEditorDrawing
         }
     }
 
-    /// <summary>Adds a scripted piece, gives it the brush's colour, or removes it if it has this colour.</summary>
+    /// <summary>Adds a scripted piece. An old one is removed if it has the brush's colour, else recoloured.</summary>
     private void ChangeDrop(GeneratorSetup setup, int index)
     {
         if (index == setup.chips.Count)

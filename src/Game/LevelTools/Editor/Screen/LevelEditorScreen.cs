@@ -133,7 +133,7 @@ public sealed partial class LevelEditorScreen : UILayer
         // Another question may still be open.
         screens.Remove(dialog);
 
-        // "Yes" is the largest button, so it is the refusal, which loses nothing.
+        // The largest button answers "yes". Here it refuses, like the back key, so that no work is lost.
         dialog.Show(question, yes: refusal, no: consent, OnAnswer, backAnswer: true);
 
         void OnAnswer(bool isRefused)

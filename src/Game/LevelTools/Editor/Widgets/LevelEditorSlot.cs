@@ -137,7 +137,7 @@ public sealed class LevelEditorSlot : Component
 
     private static string CountOf(SlotDefinition slot)
     {
-        // A piece gives moves, or is a hat with a number of shots.
+        // One of these is 0, because a hat gives no moves.
         int count = Math.Max(slot.moreMovesCount, slot.magicHatItemsCount);
         return count > 0 ? count.ToString(CultureInfo.InvariantCulture) : "";
     }
@@ -151,14 +151,14 @@ public sealed class LevelEditorSlot : Component
             IntVector2 side = Directions[i];
             UiBox box = UiBox.Middle(width, height, right: side.x * fromMiddle, up: side.y * fromMiddle);
             nodes[i] = Ui.Node(name, box, images[i]);
-            nodes[i].LocalAngle = AngleOf(side);
+            nodes[i].LocalAngle = AngleFromDown(side);
         }
 
         return nodes;
     }
 
     /// <summary>Returns the angle that turns a picture from pointing down into this direction.</summary>
-    private static float AngleOf(IntVector2 direction) =>
+    private static float AngleFromDown(IntVector2 direction) =>
         direction switch
         {
             { y: > 0 } => 180,
@@ -200,6 +200,8 @@ public sealed class LevelEditorSlot : Component
     {
         LevelDefinition.GravitySettings gravity = slot.gravitySettings;
         bool isPlaying = slot.slotType == SlotType.PlayingSpace;
+
+        // Normal gravity is only down.
         bool isSpecial = gravity.up || gravity.left || gravity.right || gravity.canJumpWithGravity;
         ReadOnlySpan<bool> hasArrow = [gravity.up, gravity.down && isSpecial, gravity.left, gravity.right];
         Color color = gravity.canJumpWithGravity ? JumpGravityColor : NormalGravityColor;
@@ -213,7 +215,7 @@ public sealed class LevelEditorSlot : Component
     /// <summary>Turns the belt's picture, which points up, into the belt's direction.</summary>
     private void SetConveyor(SlotDefinition slot) =>
         layerImages[BeltLayer].Object.LocalAngle = slot.isConveyorDirectionSet
-            ? AngleOf(slot.conveyorDirection) + 180
+            ? AngleFromDown(slot.conveyorDirection) + 180
             : 0;
 
     private static string PortalTextOf(SlotDefinition slot)
