@@ -5,7 +5,7 @@ using ProtoBuf.Meta;
 
 namespace ProtoModels;
 
-// The messages that aren't members of another message. The build finds all other messages as members of these.
+// The messages that no other message has as a property. The build adds the types of properties by itself.
 [ProtoModel]
 [ProtoSerializable(typeof(FBModels.Response))]
 [ProtoSerializable(typeof(ABTestData))]

@@ -12,8 +12,13 @@ public readonly record struct Ray(Vector3 Origin, Vector3 Direction)
     {
         float slope = Vector3.Dot(Direction, normal);
         bool runsAlongPlane = MathF.Abs(slope) <= 1e-8f;
+        if (runsAlongPlane)
+        {
+            return null;
+        }
+
         float distance = Vector3.Dot(point - Origin, normal) / slope;
-        return !runsAlongPlane && distance >= 0 ? distance : null;
+        return distance >= 0 ? distance : null;
     }
 
     /// <summary>Returns the distance to a triangle, or null if the ray misses it (Möller–Trumbore algorithm).</summary>

@@ -42,9 +42,11 @@ public static class LeftHanded
         bool isParallel = Vector3.Cross(up, forward).LengthSquared() < 1e-10f;
         if (isParallel)
         {
-            // Another up direction is needed. Tilting a view along +z upwards turns +y to -z; downwards, to +z.
+            // Another up is needed. The top of a head points back when it looks up, else ahead.
+            bool looksUp = forward.Y > 0;
+            Vector3 topOfHead = new(0, 0, looksUp ? -1 : 1);
             bool isForwardAlongZ = MathF.Abs(forward.Z) >= 0.9f;
-            up = isForwardAlongZ ? Vector3.UnitY : new Vector3(0, 0, forward.Y > 0 ? -1 : 1);
+            up = isForwardAlongZ ? Vector3.UnitY : topOfHead;
         }
 
         // CreateWorld turns -z to its forward direction.

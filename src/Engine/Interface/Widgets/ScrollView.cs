@@ -148,11 +148,12 @@ public sealed class ScrollView : PointerTarget
     /// <summary>Returns the content's position when its upper left is shown, and when its lower right is.</summary>
     private (Vector2 Start, Vector2 End) Ends()
     {
-        Vector2 space = Viewport.Size - Content.Size;
-        Vector2 start = new(0, space.Y);
+        // The position at which the upper right corners meet: negative for larger content.
+        Vector2 upperRight = Viewport.Size - Content.Size;
+        Vector2 start = new(0, upperRight.Y);
 
         // Content that is smaller than the viewport stays at its start.
-        Vector2 end = new(Math.Min(0, space.X), Math.Max(0, space.Y));
+        Vector2 end = new(Math.Min(0, upperRight.X), Math.Max(0, upperRight.Y));
         return (start, end);
     }
 

@@ -111,7 +111,7 @@ public sealed class VxFetchTextureIncremental : BehaviourSingletonInit<VxFetchTe
             AbortDownloads();
             isHalted = false;
 
-            // NoTicket ends the loop.
+            // NoTicket makes isIdle true, which ends the loop.
             currentTicket = idTickets.Count > 0 ? idTickets.Dequeue() : NoTicket;
         }
 

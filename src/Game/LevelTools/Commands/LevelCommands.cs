@@ -2,7 +2,7 @@ using Corvella.Engine;
 
 namespace VxMatch3;
 
-/// <summary>The commands for level designers. They play levels, measure how hard they are, and find mistakes.</summary>
+/// <summary>The commands for level designers. The build runs "check" too.</summary>
 public static class LevelCommands
 {
     /// <summary>The first seed of "play". "budgets" starts at 1, so both play different games.</summary>
@@ -115,10 +115,9 @@ public static class LevelCommands
             LevelTrial trial = new(stage.Boards);
             GameResults good = trial.Play(games);
 
+            // Both can be int.MaxValue, which stands for a game that wasn't won.
             int movesToWinAll = good.MovesForShare(share: 1);
             int movesToWinOne = good.MovesForShare(share: 0);
-
-            // An unfinished game counts as if it needed int.MaxValue moves.
             int maxMoves = Math.Min(movesToWinAll, trial.MaxMoves);
             int minMoves = Math.Min(movesToWinOne, maxMoves);
             GameResults casual = PlayCasually(stage, games, maxMoves);

@@ -22,7 +22,7 @@ public static class ProtoIO
     {
         model = null;
 
-        // All file layers have the same files.
+        // fileIO stores its files through this layer.
         if (!VxFileIO.instance.FileExists(fileName))
         {
             return false;
@@ -106,7 +106,7 @@ public static class ProtoIO
             return false;
         }
 
-        // Four characters hold three bytes. 3 more bytes are a reserve.
+        // Four characters hold three bytes. 3 more make up for rounding down.
         byte[] bytes = new byte[(text.Length * 3 / 4) + 3];
         return Convert.TryFromBase64String(text, bytes, out int length)
             && LoadFromByteStream(bytes[..length], out model);

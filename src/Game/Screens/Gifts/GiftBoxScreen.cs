@@ -22,7 +22,7 @@ public sealed partial class GiftBoxScreen : Component
     {
         GiftsDefinition contents = showArguments.giftsDefinition ?? BuiltInBox();
 
-        // OnEnable would give the gift again after another screen has covered this one.
+        // Given here, because OnEnable runs again after another screen has covered this one.
         if (showArguments.tryGive is null)
         {
             contents.ConsumeGift();

@@ -46,7 +46,7 @@ public sealed class PlayerTrainingStats
         [ProtoMember(5)]
         public bool isSeen { get; set; }
 
-        /// <summary>A task's bonus for one of the player's figures.</summary>
+        /// <summary>A task's bonus for one of the player's stats.</summary>
         [ProtoContract]
         public sealed class TrainingStatBonus
         {

@@ -149,7 +149,7 @@ public sealed class CollectGoalAction : CollectAction
         return target;
     }
 
-    // These three are structs, because a closure would be allocated for each item.
+    // Play gets these structs as its state, so that no closure is allocated for each item.
 
     /// <summary>An item grows.</summary>
     private readonly record struct Growth(TransformBehaviour? view, Vector3 start, Vector3 end, Curve? curve)

@@ -204,10 +204,11 @@ public sealed partial class PotentialMatches
         ItemColor topLeft = ColorAt(start + IntVector2.up);
         ItemColor bottomRight = ColorAt(start + IntVector2.right);
         ItemColor topRight = ColorAt(start + IntVector2.right + IntVector2.up);
-        // Three of the four cells always fill a column.
-        bool hasLeftColumn = bottomLeft == topLeft && (bottomRight == topLeft || topRight == topLeft);
-        bool hasRightColumn = bottomRight == topRight && (bottomLeft == topRight || topLeft == topRight);
-        return hasLeftColumn || hasRightColumn;
+
+        // Any three of the four cells are a whole column and one more cell.
+        bool hasLeftColumnAndOneMore = bottomLeft == topLeft && (bottomRight == topLeft || topRight == topLeft);
+        bool hasRightColumnAndOneMore = bottomRight == topRight && (bottomLeft == topRight || topLeft == topRight);
+        return hasLeftColumnAndOneMore || hasRightColumnAndOneMore;
     }
 
     private ItemColor ColorAt(IntVector2 position) => board.GetSlot(position).itemColor;

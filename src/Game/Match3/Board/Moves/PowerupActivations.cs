@@ -125,7 +125,7 @@ public sealed class PowerupActivations
             {
                 if (slot == exchangeSlot)
                 {
-                    // The swap brings the powerup from powerupSlot into this cell.
+                    // Only this cell is scored as after the swap, with the powerup in it.
                     score += goals.ActionScoreForDestroyingSwitchingSlots(slot, powerupSlot, isHavingCarpet);
                 }
                 else

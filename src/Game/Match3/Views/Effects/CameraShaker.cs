@@ -71,7 +71,7 @@ public sealed class CameraShaker : Component
             float angle = time * roughness * MathF.Tau;
             float x = MathF.Sin(angle + phase) + (0.5f * MathF.Sin((angle * 1.7f) + phase));
 
-            // Shifted to start at 0, as the sines do in phase 0.
+            // Shifted, so that the offset starts at 0 on this axis too.
             float shiftedCosine = MathF.Cos((angle * 1.13f) + phase) - MathF.Cos(phase);
             float y = shiftedCosine + (0.5f * MathF.Sin((angle * 1.9f) + phase));
             float z = MathF.Sin((angle * 0.9f) + phase);

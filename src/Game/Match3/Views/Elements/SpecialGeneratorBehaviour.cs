@@ -44,8 +44,9 @@ public sealed class SpecialGeneratorBehaviour : Component
             table.chipSettings.ForEach(piece => AddIcon(piece.chipType, piece.itemColor, iceSprite));
         }
 
-        // Without a rotation, the generator is above its cell, for pieces that fall down.
-        rotator.LocalAngle = VxUtil.SignedAngle(-Vector2.UnitY, fall.ToVector3().AsVector2());
+        // Without a rotation, the generator is above its cell.
+        Vector2 fallWithoutRotation = -Vector2.UnitY;
+        rotator.LocalAngle = VxUtil.SignedAngle(fallWithoutRotation, fall.ToVector3().AsVector2());
         icon.Object.LocalAngle = -rotator.LocalAngle;
         Object.LocalPosition = generator.localPositionOfCenter;
         Object.SetActive(true);

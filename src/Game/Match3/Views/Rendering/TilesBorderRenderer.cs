@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace VxMatch3;
 
 /// <summary>
-/// Draws a border around a group of cells, or a tile on each cell. The picture of the border consists of four by four
-/// parts: a frame, and in the middle the four inner corners.
+/// Draws a border around a group of cells, or a tile on each cell. The border's picture is a grid of 4 x 4 parts, with
+/// the four inner corners in the middle.
 /// </summary>
 public sealed partial class TilesBorderRenderer : QuadMeshRenderer
 {

@@ -4,8 +4,8 @@ using Corvella.Engine;
 namespace Corvella.Rooms;
 
 /// <summary>
-/// An item's invisible solid shape. Where no character is in front, it draws a stencil. Inside the stencil, the
-/// item's pictures erase the characters.
+/// Hides characters behind an item. Its invisible solid shape draws a stencil where no character is in front. Inside
+/// the stencil, the item's pictures erase the characters.
 /// </summary>
 public sealed class CharacterVisualObjectSceneItem : Component
 {

@@ -124,7 +124,8 @@ public sealed class ConfirmPurchasePanel : DragPanel
         Vector2 center = centerPositionForTarget;
         float falloff = falloffDistanceForTarget.Y;
         float centerFromMiddle = Math.Abs(center.Y);
-        float steepness = falloff > 0 ? Math.Min(1, centerFromMiddle / falloff) : 1;
+        bool isFlattened = centerFromMiddle < falloff;
+        float steepness = isFlattened ? centerFromMiddle / falloff : 1;
         float x = TargetPosition.X <= center.X ? 1 : -1;
         float y = TargetPosition.Y <= center.Y ? steepness : -steepness;
         return Vector2.Normalize(new Vector2(x, y));
