@@ -206,10 +206,10 @@ public sealed partial class CharacterAvatar : Component
 
         public float maxHorizontalHeadAngleDeg { get; init; } = 30;
 
-        /// <summary>The width of the shadow under a figure, in metres.</summary>
+        /// <summary>The width of the shadow under a figure of scale 1, in metres.</summary>
         public float shadowSize { get; init; }
 
-        /// <summary>The offset from the feet to the middle of the shadow, in metres.</summary>
+        /// <summary>The offset from the feet to the middle of the shadow of a figure of scale 1, in metres.</summary>
         public Vector3 shadowOffset { get; init; }
 
         /// <summary>The height of all shadows in the world.</summary>
