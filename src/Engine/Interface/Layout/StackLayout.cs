@@ -26,7 +26,10 @@ public sealed class StackLayout : Component
 
     protected internal override void OnEnable() => Arrange();
 
-    /// <summary>Arranges the children again if one was added, removed, switched on or off, or resized.</summary>
+    /// <summary>
+    /// Arranges the children again if one was added, removed, switched on or off, or resized, or if the rectangle was
+    /// resized.
+    /// </summary>
     protected internal override void LateUpdate()
     {
         if (Fingerprint() != lastFingerprint)
@@ -99,7 +102,7 @@ public sealed class StackLayout : Component
         return length + (Math.Max(0, count - 1) * Spacing);
     }
 
-    /// <summary>Returns a hash of everything that the arrangement depends on.</summary>
+    /// <summary>Returns a hash of the active children, their sizes and the rectangle's size.</summary>
     private int Fingerprint()
     {
         HashCode hash = new();
