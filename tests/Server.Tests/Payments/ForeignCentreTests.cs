@@ -148,10 +148,11 @@ public sealed class ForeignCentreTests : IDisposable
 
         Assert.Equal((0, PaymentNotice.Pending), (Paid, PaymentNotice.Shown));
 
-        // The card isn't charged either while the centre refuses to answer.
+        // The card isn't charged either while the centre refuses to answer, even for weeks.
         centre.ForgetOrders();
+        clock.Shift = TimeSpan.FromDays(20);
         CreditCardUI.Instance.OnConfirm();
-        buyer.Run(1);
+        buyer.Run(5);
         Assert.Equal((0, PaymentNotice.NotConfirmed), (Paid, PaymentNotice.Shown));
     }
 

@@ -367,8 +367,8 @@ public sealed class PurchaseTests : IDisposable
         };
         PendingOrders.Instance!.Begin(order, static () => { });
         order.begunUtc -= TimeSpan.FromDays(days - 0.1);
-        buyer.Run(30);
-        Assert.NotEmpty(buyer.Network.Sent);
+        buyer.Run(60);
+        Assert.True(buyer.Network.Sent.Count > 1, "The order was forgotten after the first answer.");
 
         order.begunUtc -= TimeSpan.FromDays(0.2);
         buyer.Run(60);
