@@ -79,6 +79,8 @@ public sealed class LevelRoadTests : StageFlowFixture
         SkipTo(FirstGift.stagesPassedToGive - 1);
         WinLevel();
         Assert.Equal("GiftBox", Game.Top);
+        Game.Run(3);
+        Assert.True(WinScreen.instance!.IsRunning, "The star and the coins have flown behind the gift box.");
         CurrencyPurchaseDialog.Open();
         Game.Stack.PopAbove(GiftBoxScreen.instance!);
 
