@@ -1,3 +1,4 @@
+using Corvella.Economy;
 using Corvella.Engine;
 using VxMatch3;
 
@@ -48,6 +49,21 @@ public class ShippedLevelTests
         Assert.All(
             Match3StagesDB.instance!.stages.Where(static s => s.levelReference.level!.tutorialMatches.Count > 0),
             static lesson => Assert.Single(lesson.startMessages)
+        );
+    }
+
+    [Fact]
+    public void Boosters_can_be_picked_as_soon_as_the_first_gift_has_brought_some()
+    {
+        using HeadlessHost host = new();
+        GameAssets.DefineIn(host.Assets);
+
+        Assert.Equal(
+            Enumerable.Range(0, GiftsDefinitionDB.instance!.gifts[0].stagesPassedToGive),
+            Match3StagesDB
+                .instance!.stages.Index()
+                .Where(static stage => stage.Item.forbittenBoosters.Count > 0)
+                .Select(static stage => stage.Index)
         );
     }
 
