@@ -117,15 +117,18 @@ public sealed class BoardOnScreenTests : IDisposable
     }
 
     [Fact]
-    public void A_hint_appears_after_idling_and_ends_with_the_next_move()
+    public void A_hint_appears_after_idling_pulses_and_ends_with_the_next_move()
     {
         Show(Pieces);
         Assert.False(game.showMatchAction.isAlive);
         host.Run(8);
         Assert.True(game.showMatchAction.isAlive);
+        Assert.Contains(true, EachStep(2, IsAnyPieceLarger));
         Drag(3, 2, 2, 2);
         host.Run(0.5f);
         Assert.False(game.showMatchAction.isAlive);
+
+        bool IsAnyPieceLarger() => game.board.slots.Any(cell => ViewAt(cell!).showMatchActionLocalScale.X > 1.05f);
     }
 
     [Theory]
