@@ -1,5 +1,4 @@
 using System.Collections;
-using Corvella.Engine;
 
 namespace VxMatch3;
 
@@ -7,14 +6,13 @@ namespace VxMatch3;
 /// Guides the player through a scripted move: the board is dark except for the cells of the move, a hand shows the
 /// move, and no other move is possible.
 /// </summary>
-public sealed partial class ShowTutorialMaskAction : BoardAction
+public sealed partial class ShowTutorialMaskAction : RoutineAction
 {
     private readonly ListSlotsProvider provider = new();
     private readonly ShowPotentialMatchAction showPotentialMatchAction = new();
     private readonly SetLock swapOnlyWithExchanged = new() { isSwapingSuspended = true };
     private readonly SetLock swapOnlyWithSwiped = new() { isSwapingSuspended = true };
     private Parameters parameters = null!;
-    private IEnumerator? tutorialEnumerator;
     private Lock touchLock = null!;
     private Lock swipeLock = null!;
 
@@ -36,13 +34,6 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
         AddOnce(parameters.match.slotToSwipe);
     }
 
-    public override void OnUpdate(float deltaTime)
-    {
-        base.OnUpdate(deltaTime);
-        tutorialEnumerator ??= DoShowTutorial();
-        Routine.Step(tutorialEnumerator);
-    }
-
     public override void Stop()
     {
         base.Stop();
@@ -57,10 +48,9 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
         }
     }
 
-    private IEnumerator DoShowTutorial()
+    protected override IEnumerator Animate()
     {
         // Show the move.
-        isStarted = true;
         game.tutorialHighlighter?.Show(provider);
         game.tutorialHighlighter?.ShowGameScreenTutorialMask();
         Slot? swiped = game.GetSlot(parameters.match.slotToSwipe);
@@ -86,8 +76,6 @@ public sealed partial class ShowTutorialMaskAction : BoardAction
         }
 
         parameters.onEnd?.Invoke();
-        lockContainer.UnlockAll();
-        isAlive = false;
     }
 
     private void ShowHand(Slot? swiped, Slot? exchanged)
