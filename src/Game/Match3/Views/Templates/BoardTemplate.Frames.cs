@@ -7,6 +7,11 @@ namespace VxMatch3;
 /// <content>Creates the parts that cover many cells: tiles, frames and outlines.</content>
 public static partial class BoardTemplate
 {
+    /// <summary>
+    /// The gap between tiles and the outline of their group. The rounded inner corners of a hem cover no wider gap.
+    /// </summary>
+    internal const float InsetUnderHem = 0.02f;
+
     private static readonly Color BeltFloorColor = Color.FromHex("#1B2352B0");
 
     private static TilesBorderRenderer Frame() =>
@@ -30,7 +35,7 @@ public static partial class BoardTemplate
                 BoardOrder.Blanket,
                 BoardPictures.Get("board/blanket"),
                 Color.White,
-                inset: 0.06f
+                inset: InsetUnderHem
             ),
             borderRenderer = Hem("Blanket's hem", "board/blanket-hem", BoardOrder.BlanketHem),
         };

@@ -127,7 +127,7 @@ internal static class FixtureTemplates
             BoardOrder.Carpet,
             BoardPictures.Get("board/carpet"),
             Color.White,
-            inset: 0.02f
+            inset: BoardTemplate.InsetUnderHem
         );
         TilesBorderRenderer hem = BoardTemplate.Hem("Hem", "board/carpet-hem", BoardOrder.Carpet + 1);
         return new SceneObject("Carpet")
