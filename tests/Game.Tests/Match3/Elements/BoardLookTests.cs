@@ -308,6 +308,28 @@ public sealed class BoardLookTests : IDisposable
     }
 
     [Fact]
+    public void Many_shakes_at_once_move_the_board_no_further_than_one()
+    {
+        CameraShaker shaker = Show(Signs).cameraShaker!;
+        Vector3 one = PositionAfter(shakes: 1);
+        Vector3 many = PositionAfter(shakes: 20);
+        Assert.NotEqual(Vector3.Zero, one);
+        Assert.Equal(0, Vector3.Distance(one, many), tolerance: 0.001f);
+
+        Vector3 PositionAfter(int shakes)
+        {
+            host.Run(0.5f);
+            for (int i = 0; i < shakes; i++)
+            {
+                shaker.ShakeOnce(1, 8, 0.1f, 0.3f, Vector3.One, Vector3.One);
+            }
+
+            host.Run(0.2f);
+            return shaker.Object.LocalPosition;
+        }
+    }
+
+    [Fact]
     public void Carpet_is_visible_wherever_it_has_been_laid()
     {
         Match3Game game = Show(

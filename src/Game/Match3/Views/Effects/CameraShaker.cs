@@ -21,6 +21,8 @@ public sealed class CameraShaker : Component
     {
         Vector3 offset = Vector3.Zero;
         Vector3 turn = Vector3.Zero;
+        float totalStrength = 0;
+        float maxStrength = 0;
         for (int i = shakes.Count - 1; i >= 0; i--)
         {
             shakes[i].Advance(Host.Current.Clock.Delta);
@@ -32,11 +34,15 @@ public sealed class CameraShaker : Component
             {
                 offset += shakes[i].Offset;
                 turn += shakes[i].Turn;
+                totalStrength += shakes[i].Strength;
+                maxStrength = Math.Max(maxStrength, shakes[i].Strength);
             }
         }
 
-        Object.LocalPosition = offset;
-        Object.LocalAngle = turn.Z;
+        // Many shakes at once move the board no further than one.
+        float scale = totalStrength > 0 ? maxStrength / totalStrength : 0;
+        Object.LocalPosition = offset * scale;
+        Object.LocalAngle = turn.Z * scale;
     }
 
     /// <summary>One shake, which grows and fades.</summary>
@@ -58,7 +64,7 @@ public sealed class CameraShaker : Component
         public bool IsOver => time >= fadeInTime + fadeOutTime;
 
         /// <summary>Grows from 0 to 1, then fades back to 0.</summary>
-        private float Strength =>
+        public float Strength =>
             time < fadeInTime ? time / fadeInTime : 1 - Math.Clamp((time - fadeInTime) / fadeOutTime, 0, 1);
 
         public void Advance(float deltaTime) => time += deltaTime;
