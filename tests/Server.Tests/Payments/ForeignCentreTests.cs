@@ -244,8 +244,8 @@ public sealed class ForeignCentreTests : IDisposable
     }
 
     /// <summary>
-    /// The centre finds an order only by its own number, and accepts an id only once. The player tries again each week.
-    /// A month after a refused card, the order gets a new id.
+    /// The centre finds an order only by its own number, accepts an id only once, and refuses with empty data. The
+    /// player tries again each week. A month after a refused card, the order gets a new id.
     /// </summary>
     [Theory]
     [InlineData(TestCards.Good, 1)]
@@ -266,7 +266,7 @@ public sealed class ForeignCentreTests : IDisposable
         buyer.Wire = call =>
             call.Body is null && call.Address.Contains(id)
                 ? new HttpReply("""{"status":0,"error":{"error_code":404}}""")
-                : centre.Answer(call);
+                : new HttpReply(centre.Answer(call).Text.Replace("\"data\":null", "\"data\":{}"));
         for (int week = 1; week <= weeks; week++)
         {
             Assert.NotEqual(PaymentNotice.Paid, PaymentNotice.Shown);

@@ -130,7 +130,7 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
         return true;
     }
 
-    /// <summary>Saves the centre's reply to the launch, and starts the order's age again.</summary>
+    /// <summary>Saves the centre's reply to the launch. If it names the order, the order's age starts again.</summary>
     public void NoteLaunch(PendingOrder order, LaunchData? launched)
     {
         if (launched is not null)
@@ -138,11 +138,11 @@ public sealed class PendingOrders : InstanceComponentBase<PendingOrders>
             if (!string.IsNullOrEmpty(launched.order_no))
             {
                 order.order_no = launched.order_no;
+                order.begunUtc = Now;
             }
 
             order.unpaidState = launched.UnpaidState;
             order.WasLeftUnpaid = false;
-            order.begunUtc = Now;
             orders.Save();
         }
     }
