@@ -26,7 +26,6 @@ public sealed partial class Match3Game
 
     private IEnumerator DoShuffleBoardAnimation()
     {
-        board.isShufflingBoard = true;
         board.bubblesBoardComponent?.CancelSpread();
         Play(OwnSound.Shuffle);
 
