@@ -79,7 +79,7 @@ public sealed partial class Match3Game
         if (!gameStarted || board.isUpdateSuspended)
         {
             // The board may still slide.
-            frameAnimation.Step();
+            animationEnum.Step();
             return;
         }
 
@@ -98,7 +98,7 @@ public sealed partial class Match3Game
     /// <summary>Runs one simulation step. The order of its stages is a rule of the game.</summary>
     public void StepSymulation(float deltaTime, int iteration)
     {
-        frameAnimation.Step();
+        animationEnum.Step();
         board.matchCounter.Update(deltaTime);
         if (board.isShufflingBoard)
         {

@@ -40,7 +40,7 @@ public sealed partial class PowerupCombines
             {
                 case CombineType.DoubleSeekingMissle:
                     affectedSlotsList.AddRange(game.GetAreaOfEffect(ChipType.SeekingMissle, centre));
-                    return mix.missleCount;
+                    return mix.missileCount;
                 case CombineType.DoubleRocket:
                 case CombineType.RocketBomb:
                     affectedSlotsList.AddRange(game.GetCross(centre, mix.reach));

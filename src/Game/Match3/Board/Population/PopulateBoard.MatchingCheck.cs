@@ -63,22 +63,19 @@ public sealed partial class PopulateBoard
             public MatchingResult GetMatchingResult(BoardRepresentation board, IntVector2 originPos)
             {
                 RepresentationSlot? first = board.GetSlot(originPos + positionOffsets[0]);
-                if (first is not { canFormColorMatches: true })
+                foreach (IntVector2 offset in positionOffsets)
                 {
-                    return default;
-                }
-
-                for (int i = 1; i < positionOffsets.Length; i++)
-                {
-                    RepresentationSlot? other = board.GetSlot(originPos + positionOffsets[i]);
-                    if (other is not { canFormColorMatches: true } || other.itemColor != first.itemColor)
+                    if (!IsMatching(first, board.GetSlot(originPos + offset)))
                     {
                         return default;
                     }
                 }
 
-                return new MatchingResult(isMatching: true, first.itemColor);
+                return new MatchingResult(isMatching: true, first!.itemColor);
             }
+
+            private static bool IsMatching(RepresentationSlot? a, RepresentationSlot? b) =>
+                a is { canFormColorMatches: true } && b is { canFormColorMatches: true } && a.itemColor == b.itemColor;
         }
 
         /// <summary>Whether the other cells of a match have the same colour, and which colour.</summary>
