@@ -38,7 +38,6 @@ public sealed partial class DecorateRoomScreen
             isBusy = () => IsLoading,
             asksForRating = true,
             numberOfStars = MoneyPickupAnimation.settings.numberOfStars,
-            currencyPanel = currencyPanel,
         };
 
         playButton = LevelButton.Create(ButtonCallback_PlayButtonClick);
