@@ -49,14 +49,12 @@ public sealed class CarModelColliders : Component
         }
 
         // A paint target contains copies of pieces that have colliders already.
-        bool isPaintTarget = source.Get<PaintTransformation>() is not null;
-        if (!isPaintTarget)
+        if (source.Get<PaintTransformation>() is null)
         {
             CopyChildren(source, copy, state);
         }
 
-        bool isEmpty = copy is { Components: [], Children: [] };
-        if (isEmpty)
+        if (copy is { Components: [], Children: [] })
         {
             copy.Destroy();
         }

@@ -51,8 +51,7 @@ public sealed partial class BuyPowerupDialog : Component
     public void ButtonCallback_OnPressed()
     {
         PowerupsDB.PowerupDefinition powerup = initArguments.powerup;
-        bool isPaid = VxPlayerSettings.instance.walletManager.TryBuy(powerup.buyPrice, Give);
-        if (!isPaid)
+        if (!VxPlayerSettings.instance.walletManager.TryBuy(powerup.buyPrice, Give))
         {
             OnComplete(success: false);
             Hide();
