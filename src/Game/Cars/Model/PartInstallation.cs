@@ -6,7 +6,7 @@ namespace Corvella.Cars;
 
 /// <summary>
 /// Fits a part that was just bought. The player may have to take off old pieces, drag new ones into place, drive in
-/// nuts and choose a variant.
+/// nuts and choose a variant. If the game is closed meanwhile, the player keeps the part.
 /// </summary>
 internal sealed class PartInstallation(CarModelPart part, AssembleCarScreen screen)
 {

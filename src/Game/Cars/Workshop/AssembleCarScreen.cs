@@ -40,6 +40,7 @@ public sealed partial class AssembleCarScreen : UILayer
     /// <summary>Whether the selected car is loaded. The name says "room" for a car.</summary>
     public bool isRoomLoaded => scene is not null && activeRoom!.loadedCar == CarsDB.instance.Active;
 
+    /// <summary>The garage's sounds. They exist only while a car is loaded.</summary>
     public SoundSet<WorkshopSound> sounds => scene!.sounds;
 
     private CarModel carModel => scene!.carModel;

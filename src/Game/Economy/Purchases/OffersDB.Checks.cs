@@ -22,8 +22,6 @@ public sealed partial class OffersDB : IJsonOnDeserialized
         void IJsonOnDeserialized.OnDeserialized()
         {
             DataRule.Require(!string.IsNullOrEmpty(productID), "a product needs a productID.");
-
-            // The contents.
             if (offer?.config is { Count: 0 })
             {
                 offer.config = IAPManager.ContentOf(productID);
@@ -40,7 +38,6 @@ public sealed partial class OffersDB : IJsonOnDeserialized
                 return;
             }
 
-            // The price.
             bool isInWholeCents = Math.Round(priceValue, 2) == priceValue;
             DataRule.Require(priceValue > 0 && isInWholeCents, $"'{productID}' needs a price in whole cents.");
             string price = priceValue.ToString("0.00", CultureInfo.InvariantCulture);
@@ -49,8 +46,6 @@ public sealed partial class OffersDB : IJsonOnDeserialized
                 string.Concat(shownPrice) == price,
                 $"'{productID}' costs {price} but shows '{mocupPrice}'."
             );
-
-            // The offer.
             DataRule.Require(offer.config.Count > 0, $"IAPManager.json doesn't say what '{productID}' gives.");
             bool isSingleAmount = offer.config is [{ usePrice: true }];
             DataRule.Require(
