@@ -89,6 +89,7 @@ public sealed partial class AssembleCarScreen
             sprayTool.Init(new CarSprayTool.InitArguments(this, target, onDone: () => isDone = true));
             yield return Tween.Until(() => isDone);
 
+            NavigationManager.instance!.SoftenChange();
             VxUtil.Hide(target);
             target.ReleaseAll();
             VxUtil.Hide(sprayTool);

@@ -150,6 +150,7 @@ public sealed class RatingScreen : Component
     /// <summary>Replays the panel's entrance, which starts whenever the panel is shown.</summary>
     private void PlayInState()
     {
+        NavigationManager.instance?.SoftenChange();
         VxUtil.Hide(panel);
         VxUtil.Show(panel);
     }
