@@ -98,7 +98,10 @@ internal sealed unsafe partial class DesktopWindow : IDisposable
 
     public bool IsUnderPointer => Has(SDL_WindowFlags.SDL_WINDOW_MOUSE_FOCUS);
 
-    /// <summary>Whether the player can't see the window: it is hidden, minimised or completely covered.</summary>
+    /// <summary>
+    /// Whether the player can't see the window: it is hidden, minimised or completely covered. Windows doesn't report
+    /// covered windows.
+    /// </summary>
     public bool IsUnseen =>
         Has(SDL_WindowFlags.SDL_WINDOW_HIDDEN)
         || Has(SDL_WindowFlags.SDL_WINDOW_OCCLUDED)
