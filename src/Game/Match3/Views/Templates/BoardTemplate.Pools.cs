@@ -9,6 +9,21 @@ public static partial class BoardTemplate
     /// <summary>Seconds before a returned view is used again.</summary>
     private const float RestSeconds = 1;
 
+    /// <summary>
+    /// How many views are created before play. There are enough even for a disco ball that creates many powerups.
+    /// </summary>
+    private static readonly (PieceType Type, int Count)[] Stocks =
+    [
+        (PieceType.Chip, 160),
+        (PieceType.PointsDisplay, 50),
+        (PieceType.PowerupChip, 24),
+        (PieceType.RocketPiece, 40),
+        (PieceType.SeekingMissile, 20),
+        (PieceType.LightingBoltPowerup, 40),
+        (PieceType.LightingBoltChip, 24),
+        (PieceType.FlyingSaucer, 1),
+    ];
+
     private static List<PieceCreatorPool> CreatePools(SceneObject parent)
     {
         // The order matters: a request without a kind of piece gets the first pool of its type.
