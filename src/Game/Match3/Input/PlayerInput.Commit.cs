@@ -16,7 +16,6 @@ public sealed partial class PlayerInput
         lockContainer.UnlockAll();
         mouseParams.Reset(mainLock);
 
-        // Make the move.
         if (first is not null && partner is not null)
         {
             CommitSwap(ref arguments, first, partner, preview);

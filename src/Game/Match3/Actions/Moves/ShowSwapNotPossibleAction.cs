@@ -74,6 +74,8 @@ public sealed class ShowSwapNotPossibleAction : RoutineAction
     {
         /// <summary>Seconds of each of the two movements.</summary>
         public float duration { get; set; }
+
+        /// <summary>How far the piece moves, in board units.</summary>
         public float moveDistance { get; set; }
         public Curve? moveCurve { get; set; }
 

@@ -25,6 +25,7 @@ public sealed partial class Chip : SlotComponent
     public ChipJumpBehaviour? jumpBehaviour;
     public readonly ChipPhysics physics = new();
 
+    /// <summary>Null until the piece first wobbles.</summary>
     public WobbleAnimation? wobbleAnimation;
 
     private readonly ComponentMotion motion;
