@@ -3,7 +3,10 @@ using Corvella.Engine;
 
 namespace Corvella.Framework;
 
-/// <summary>A red mark on the corner of a button. Each time that it appears, it bounces for a few seconds.</summary>
+/// <summary>
+/// A red mark on the corner of a button. Each time that it appears, it bounces for a few seconds. Then it stops, so
+/// that the window needn't be redrawn.
+/// </summary>
 public sealed class AttentionMark : Component
 {
     private const int Bounces = 6;

@@ -67,7 +67,6 @@ public sealed partial class AWSFirehoseAnalytics
             return;
         }
 
-        // The stage.
         string stagesName = VxTest.stagesDBName is { Length: > 0 } name ? name : typeof(Match3StagesDB).FullName!;
         long ticksPlayed = state.gameProgressList.Sum(static board => board.game.timePlayed);
         long coinsSpent = state.gameProgressList.Sum(static board => board.game.totalCoinsSpent);
@@ -77,7 +76,6 @@ public sealed partial class AWSFirehoseAnalytics
         record.AddMetric("play_duration_sec", TimeSpan.FromTicks(ticksPlayed).TotalSeconds);
         record.AddMetric("level_total_cash_spent", coinsSpent);
 
-        // Boosters and powerups.
         record.AddMetric("booster_rank_level", gameParams.giftBoosterLevel);
         record.AddMetric("b_bomb", gameParams.BoughtBoosterCount(BoosterType.BombBooster));
         record.AddMetric("b_disco", gameParams.BoughtBoosterCount(BoosterType.DiscoBooster));
@@ -85,7 +83,6 @@ public sealed partial class AWSFirehoseAnalytics
         record.AddMetric("u_hammer", state.hammersUsed);
         record.AddMetric("u_phammer", state.powerHammersUsed);
 
-        // Levels and goals.
         List<string> levelNames = stage.allLevelReferences.ConvertAll(static level =>
             level.levelDBName.Length > 0 ? $"{level.levelDBName}/{level.levelName}" : level.levelName
         );

@@ -9,6 +9,7 @@ public sealed partial class OffersDB
 {
     public static OffersDB? instance => Host.Current.Assets.Load<OffersDB>("OffersDB");
 
+    /// <summary>The store's public key.</summary>
     public string? base64EncodedPublicKey { get; set; }
 
     /// <summary>The products, in the order of the shop.</summary>

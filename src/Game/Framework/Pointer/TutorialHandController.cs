@@ -46,7 +46,6 @@ public sealed partial class TutorialHandController : Component
         {
             long firstFrame = Host.Current.Clock.FrameCount;
 
-            // Appear.
             VxUtil.Hide(widgetsToHide);
             handContainer.LocalPosition = initArguments.startLocalPosition;
             VxUtil.Show(handContainer);
@@ -61,7 +60,6 @@ public sealed partial class TutorialHandController : Component
                 yield return null;
             }
 
-            // Move.
             trail?.Clear();
             VxUtil.Show(trail);
             yield return DoMove();

@@ -59,7 +59,6 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
                 pause -= Host.Current.Clock.UnscaledDelta;
             }
 
-            // Send the request.
             HttpJob? job = null;
             bool isForgotten = request.repeat < 1;
             if (!isForgotten)
@@ -68,7 +67,6 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
                 job = Begin(request);
             }
 
-            // Wait for the reply.
             request.Job = job;
             request.ShowWaiting();
             while (job is { IsDone: false })
@@ -93,7 +91,6 @@ public abstract class PaymentClient<TClient, TRequest> : InstanceComponentBase<T
                 yield break;
             }
 
-            // Prepare the next attempt.
             request.ShowWaiting();
             uniqueAPIs.Add(request.api);
             pause = request.repeatSpace + request.delayReq;

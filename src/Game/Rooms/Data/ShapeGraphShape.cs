@@ -23,7 +23,7 @@ public sealed class ShapeGraphShape
         return isClockwise ? Orientation.CW : Orientation.CCW;
     }
 
-    /// <summary>Whether a point is inside a convex shape.</summary>
+    /// <summary>Whether a point is inside a convex shape. A shape without corners contains every point.</summary>
     public bool IsInside(Vector2 position) => IsInside(position, [.. points]);
 
     /// <summary>Cuts the shape into triangles, because only convex shapes can be tested for taps.</summary>

@@ -9,7 +9,7 @@ namespace Corvella.Screens;
 /// <summary>The players' settings: music, sounds and contact. The bird is a hidden switch for testers.</summary>
 public sealed class InGameSettingsScreen : Component
 {
-    /// <summary>Quick clicks on the bird without effect. The next one turns the switch.</summary>
+    /// <summary>Quick clicks on the bird without effect. The next one turns the tester switch on or off.</summary>
     private const int IgnoredClicks = 10;
 
     /// <summary>Seconds without a click on the bird after which counting starts again.</summary>

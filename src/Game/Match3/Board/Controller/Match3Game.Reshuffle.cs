@@ -47,7 +47,6 @@ public sealed partial class Match3Game
             yield return null;
         }
 
-        // The banner leaves.
         if (gameScreen.HideShuffleBanner() is { } exit)
         {
             yield return exit;

@@ -33,7 +33,7 @@ public sealed class PowerupActivations
     }
 
     /// <summary>
-    /// The ways to fire a powerup that a move would create in the cell. The next call reuses the list.
+    /// The ways to fire a powerup that a move would create in the cell. Ignores walls. The next call reuses the list.
     /// </summary>
     public List<PowerupActivation> CreatePotentialActivations(ChipType chipType, Slot slot)
     {

@@ -21,7 +21,7 @@ public sealed partial class PopulateBoard
 
     public readonly List<RepresentationSlot> mustEnsureNoMatching = [];
 
-    /// <summary>Cells without a coloured neighbour.</summary>
+    /// <summary>Cells without a coloured neighbour. On an open board, they form a checkerboard.</summary>
     public readonly List<RepresentationSlot> canHaveAnyColor = [];
     public readonly List<RepresentationSlot> canNotFormMatches = [];
     public readonly MatchingCheck matchingCheck = new();

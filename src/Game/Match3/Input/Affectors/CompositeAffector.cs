@@ -67,7 +67,6 @@ public sealed partial class CompositeAffector : PreviewingAffector
         Match3Game.InputAffectorExport export = switchSlotsArguments.affectorExport;
         foreach (ChipAffectorBase affector in chipAffectors)
         {
-            // Hand over the bolts and actions, then the affector itself.
             affector.AddToInputAffectorExport(export);
             export.AddChipAffector(affector);
         }

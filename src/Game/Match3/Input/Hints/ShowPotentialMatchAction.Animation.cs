@@ -49,13 +49,11 @@ public sealed partial class ShowPotentialMatchAction
             yield return null;
         }
 
-        // Stay big.
         for (time = 0; time <= settings.stayBigDuration; time += deltaTime)
         {
             yield return null;
         }
 
-        // Shrink.
         time = 0;
         while (time <= settings.scaleDownDuration)
         {

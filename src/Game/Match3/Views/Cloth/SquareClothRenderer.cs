@@ -99,7 +99,6 @@ public sealed class SquareClothRenderer : Component
             return;
         }
 
-        // The box.
         bool hasBoxes = settings.GetColorSettings() is { hasBoxes: true };
         ColorAdjustment boxAdjustment = new(change.boxHue, change.boxSaturation, change.boxBrightness);
         for (int i = 0; i < boxSprites.Count; i++)
@@ -108,7 +107,6 @@ public sealed class SquareClothRenderer : Component
             boxSprites[i].Object.SetActive(hasBoxes);
         }
 
-        // The piece.
         Material material = GetMaterial();
         bool isPieceChanged = change.change;
         if (!isPieceChanged)

@@ -49,7 +49,6 @@ public sealed class PowerupsPanel : Component, IFollowsShape
         powerupsPool.HideNotUsed();
     }
 
-    /// <summary>Fills the panel again.</summary>
     public void Refresh()
     {
         if (gameScreen.IsAlive())
