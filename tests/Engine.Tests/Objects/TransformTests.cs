@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Corvella.Engine.Tests.Objects;
 
 /// <summary>Positions of objects relative to their parents and to the world.</summary>
-public sealed class PlaceTests
+public sealed class TransformTests
 {
     [Fact]
     public void Positions_convert_between_turned_and_scaled_objects()
@@ -23,7 +23,7 @@ public sealed class PlaceTests
     }
 
     [Fact]
-    public void An_object_can_keep_its_place_in_the_world_when_its_parent_changes()
+    public void An_object_can_keep_its_world_transform_when_its_parent_changes()
     {
         SceneObject from = new("From") { LocalPosition = new Vector3(1, 2, 0), LocalScale = new Vector3(3, 3, 3) };
         SceneObject to = new("To") { LocalAngle = 30, LocalScale = new Vector3(0.5f, 0.5f, 0.5f) };
