@@ -110,7 +110,7 @@ public class BoardMeshTests
     }
 
     [Fact]
-    public void The_outlines_of_slates_shrink_with_the_slates_and_disappear_with_the_last_one()
+    public void The_outlines_of_grass_shrink_with_the_grass_and_disappear_with_its_last_cell()
     {
         using HeadlessHost host = new();
         LevelDefinition level = TestLevels.Read(
@@ -141,7 +141,7 @@ public class BoardMeshTests
 
         SlotColorSlate SlateAt(int x, int y) => stage.game.GetSlot(new(x, y))!.GetSlotComponent<SlotColorSlate>()!;
 
-        // Counts the cells drawn as slates, as hole, and as floors of level 1 and 2.
+        // Counts the cells drawn as grass, as a hole, and as soil of level 1 and 2.
         int[] CellsShown()
         {
             slates.DisplayChocolate(stage.game);

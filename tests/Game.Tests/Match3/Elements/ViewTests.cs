@@ -109,7 +109,7 @@ public sealed class ViewTests : IDisposable
     [Theory]
     [InlineData("sand", true, false)]
     [InlineData("Sand", false, false)]
-    public void A_slate_shows_only_the_picture_of_exactly_that_name(string name, bool isSand, bool isTurf)
+    public void Grass_shows_only_the_picture_of_exactly_that_name(string name, bool isSand, bool isTurf)
     {
         SceneObject sand = new("Sand");
         SceneObject turf = new("Turf");
