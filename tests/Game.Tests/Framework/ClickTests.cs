@@ -55,4 +55,15 @@ public sealed class ClickTests : IDisposable
         host.Step();
         Assert.Empty(clicks);
     }
+
+    [Fact]
+    public void A_press_makes_no_click_when_the_player_changes_to_another_window()
+    {
+        host.Input.Press(0, new Vector2(100, 100));
+        host.Step();
+        host.SetFocus(false);
+        host.Input.Release(0, new Vector2(100, 100));
+        host.Step();
+        Assert.Empty(clicks);
+    }
 }
