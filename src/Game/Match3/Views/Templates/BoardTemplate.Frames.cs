@@ -30,7 +30,7 @@ public static partial class BoardTemplate
             }
         );
 
-    /// <summary>Creates the blanket under baskets that stand side by side.</summary>
+    /// <summary>Creates the blanket under baskets. Baskets that stand side by side share a blanket.</summary>
     private static ChocolateBorderRenderer PicnicBlanket() =>
         new()
         {

@@ -157,7 +157,7 @@ public sealed partial class PlacePowerupAction : RoutineAction
         public float startScale { get; set; } = 2;
         public float startAlpha { get; set; }
 
-        /// <summary>The time of the second burst: 0 is the start of growing, 1 its end.</summary>
+        /// <summary>The time of the second burst: 0 is when the powerup appears, 1 when it has its normal size.</summary>
         public float normalizedTimeForParticles { get; set; }
     }
 }
