@@ -90,6 +90,7 @@ public sealed partial class PowerupCombines
                 affectedSlotsList.AddRange(game.GetAreaOfEffect(powerup, replaced[i].position));
             }
 
+            // Each missile counts as a hit goal in another cell.
             return type == CombineType.DiscoBallSeekingMissle ? replaced.Count : 0;
         }
 
