@@ -74,6 +74,9 @@ public sealed class WorkshopRoadTests : StageFlowFixture
         Game.Press("Garage");
         WinLevel();
         TakeDueGift();
+
+        // The rewards still fly. If this led home, the player wouldn't hear Tack.
+        Game.PressBack();
         Game.Until("Tack speaks", () => TalkingDialog.instance!.isActive, maxSeconds: 5);
         Assert.False(Game.Reads("Tasks"));
 
