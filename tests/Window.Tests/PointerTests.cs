@@ -101,6 +101,23 @@ public sealed class PointerTests
         Assert.True(host.Input.Pointers[0].IsDown);
     }
 
+    [Fact]
+    public void A_press_goes_on_if_another_window_had_the_focus_only_between_two_frames()
+    {
+        using Desktop desktop = new();
+        using WindowHost host = OwnWindow.Open(desktop, new WindowSettings { Title = "Brief", Size = (400, 400) });
+        nuint window = desktop.FindWindow("Brief")!.Value;
+        host.Run(0.5);
+        desktop.Focus(window);
+        desktop.MovePointer(window, 200, 200);
+        desktop.PressButton(true);
+        host.Run(0.3);
+        desktop.Focus(0);
+        desktop.Focus(window);
+        host.Run(0.3);
+        Assert.True(host.Input.Pointers[0].IsDown);
+    }
+
     /// <summary>Touchpads also scroll sideways, as along the lists of rooms, cars and offers.</summary>
     [Theory]
     [InlineData(4, 1)]

@@ -41,6 +41,16 @@ public sealed class InputState
 
     public void Type(string text) => textQueued += text;
 
+    /// <summary>Releases all pointers, and forgets the pointer events that the game hasn't seen yet.</summary>
+    internal void ReleaseAll()
+    {
+        events.Clear();
+        for (int i = 0; i < pointers.Count; i++)
+        {
+            pointers[i] = pointers[i] with { IsDown = false };
+        }
+    }
+
     internal void BeginStep()
     {
         WentBack = backQueued;

@@ -87,7 +87,7 @@ internal sealed unsafe class WindowInput(DesktopWindow window, InputState state)
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
                 NoteUse();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST when isHeld:
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST when isHeld && !window.HasFocus:
                 // There is no event when the button is released over another window.
                 Hold(isDown: false);
                 break;
