@@ -34,6 +34,22 @@ public class LevelDefinitionTests
         Assert.All(level.burriedElements.elements, e => Assert.Equal(e.position, e.oppositeCornerPosition));
     }
 
+    /// <summary>A level file may contain a size of 0, which puts the opposite corner on the other side.</summary>
+    [Theory]
+    [InlineData("2x1 Vertical")]
+    [InlineData("2x1 Horizontal")]
+    [InlineData("0x0 Vertical")]
+    public void The_cells_of_a_buried_element_are_those_that_contain_it(string size)
+    {
+        LevelDefinition.BurriedElement element = Read($"buried: 2,4 {size}\n\nboard:\n...").burriedElements.elements[0];
+        IEnumerable<IntVector2> positions =
+            from x in Enumerable.Range(0, 6)
+            from y in Enumerable.Range(0, 6)
+            select new IntVector2(x, y);
+
+        Assert.Equal(positions.Where(element.ContainsPosition), element.Cells());
+    }
+
     [Fact]
     public void A_level_counts_its_bunnies_its_gingerbread_men_and_its_cells_without_carpet()
     {
