@@ -437,21 +437,30 @@ public sealed class ForeignCentreTests : IDisposable
         Assert.Equal((1, PaymentNotice.Paid), (Paid, PaymentNotice.Shown));
     }
 
-    /// <summary>The computer's clock jumps by two months while the payment is pending.</summary>
+    /// <summary>
+    /// The computer's clock jumps by two months while the payment is pending. A proxy may write a wrong date on every
+    /// reply.
+    /// </summary>
     [Theory]
     [InlineData(true, -60, 0)]
     [InlineData(false, -60, 0)]
     [InlineData(true, 0, 60)]
     [InlineData(false, 0, 60)]
+    [InlineData(true, 0, 60, 60)]
+    [InlineData(false, 0, 60, 60)]
     public void A_pack_arrives_although_the_clock_is_set_ahead_after_the_payment(
         bool isPayCenter,
         int daysOffAtPayment,
-        int daysOffLater
+        int daysOffLater,
+        int daysOffAtProxy = 0
     )
     {
         buyer.Dispose();
         ShiftedClock own = new() { Shift = TimeSpan.FromDays(daysOffAtPayment) };
-        using Buyer late = new(server, own) { Wire = centre.Answer };
+        using Buyer late = new(server, own)
+        {
+            Wire = call => centre.Answer(call) with { Date = clock.GetUtcNow().AddDays(daysOffAtProxy) },
+        };
         Services.instance.isPayCenter = isPayCenter;
         late.Choose(Pro);
         late.PayBy(Channels.Paypal);
