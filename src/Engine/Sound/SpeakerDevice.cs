@@ -71,7 +71,7 @@ internal sealed class SpeakerDevice : SoundDevice
             Open();
             if (!Raylib.IsAudioDeviceReady())
             {
-                host.Post(() => log.Info("There is no sound device: the game plays silently until there is one."));
+                host.Post(() => log.Warning("There is no sound device: the game plays silently until there is one."));
             }
         });
     }
