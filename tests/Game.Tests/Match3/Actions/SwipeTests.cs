@@ -131,11 +131,19 @@ public sealed class SwipeTests
         Assert.Equal(0, first.LockCount + partner.LockCount);
     }
 
+    /// <summary>
+    /// The preview of such a mix may already have turned pieces into powerups, which would be free without the move.
+    /// </summary>
     [Theory]
-    [InlineData("..H..", false)]
-    [InlineData("..BH.", true)]
-    [InlineData("..DD.", true)]
-    public void A_held_powerup_does_not_go_off_when_the_player_changes_the_window(string row, bool isMixed)
+    [InlineData("..H..", false, 0)]
+    [InlineData("..BH.", true, 0)]
+    [InlineData("..DD.", true, 0)]
+    [InlineData("..DH.", true, 1)]
+    public void When_the_player_changes_the_window_only_a_held_mix_with_a_disco_ball_becomes_a_move(
+        string row,
+        bool isMixed,
+        int moves
+    )
     {
         using HeadlessHost host = new();
         Match3Game game = LevelWindow.ShowLevel(host, PictureBoard.Draw([row]), isAutomatic: false);
@@ -148,7 +156,7 @@ public sealed class SwipeTests
         host.Input.Release(0, end);
         Run(host, 60);
 
-        Assert.Equal(0, game.board.userMovesCount);
+        Assert.Equal(moves, game.board.userMovesCount);
     }
 
     [Theory]
