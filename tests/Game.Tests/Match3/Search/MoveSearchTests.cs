@@ -101,6 +101,22 @@ public class MoveSearchTests : StageFixture
         Assert.Equal(ChipType.RandomChip, game.SelectSuggestedMove().potentialMatch!.createdPowerup); // None.
     }
 
+    /// <summary>
+    /// The best move matches the blue pieces in the lowest row. The other one makes a disco ball from the red pieces in
+    /// the second row.
+    /// </summary>
+    [Theory]
+    [InlineData("Blue", ".....\n22...\n.....\n.....")]
+    [InlineData("Purple", ".....\n.....\n.....\n22...")]
+    public void On_the_last_move_a_hint_prefers_goals_to_grass_and_grass_to_powerups(string goal, string grass)
+    {
+        string board = TwoMoves.Replace("rrgrp", "rrgrr").Replace("ygpgy", "ygrgy").Replace("Blue", goal);
+        StartWithoutGenerators($"{board}\n\nslate:\n{grass}");
+        game.Leave1Move();
+
+        Assert.Equal(new IntVector2(2, 0), game.SelectSuggestedMove().potentialMatch!.positionOfSlotMissingForMatch);
+    }
+
     [Fact]
     public void A_level_can_hint_at_random_moves_except_when_the_second_move_is_due()
     {
