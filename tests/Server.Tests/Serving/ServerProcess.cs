@@ -58,7 +58,7 @@ public sealed class ServerProcess : IDisposable
         };
 
         // The script `serve` sets this too.
-        start.Environment["CORVELLA_paymentSandbox"] = "loopback";
+        start.Environment["CORVELLA_DEFAULT_paymentSandbox"] = "loopback";
 
         // If the command builds the server, no process of the build may keep running after the test.
         start.Environment["MSBUILDDISABLENODEREUSE"] = "1";
