@@ -42,7 +42,7 @@ public sealed class Diary
     /// <summary>Every line that was said to the player.</summary>
     public HashSet<string> Heard { get; } = [];
 
-    /// <summary>The warnings and errors of the game's log.</summary>
+    /// <summary>The warnings and errors of the game's log, except that there is no sound device.</summary>
     public List<string> Complaints { get; } = [];
 
     public long CoinsLeft { get; set; }

@@ -276,7 +276,9 @@ public sealed partial class Journey
 
     private void NoteComplaint(LogEntry entry)
     {
-        if (entry.Level != LogLevel.Info)
+        // Many machines for tests have none.
+        bool isAboutSoundDevice = entry.Text.StartsWith("There is no sound device", StringComparison.Ordinal);
+        if (entry.Level != LogLevel.Info && !isAboutSoundDevice)
         {
             diary.Complaints.Add($"{entry.Level} in game {diary.Games}: {entry.Text}");
         }
