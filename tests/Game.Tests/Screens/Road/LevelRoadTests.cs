@@ -387,7 +387,7 @@ public sealed class LevelRoadTests : StageFlowFixture
         WaitForBoard();
         Assert.Equal([0, 1, 2, 3], [.. tiers, Game.Board.initParams!.giftBoosterLevel]);
         Assert.Equal(5, Inventory.OwnedCount(BoosterType.VerticalRocketBooster));
-        Game.Run(1);
+        Game.Run(0.5f);
         Assert.Equal((true, 0), (Game.Reads("Your win streak"), PowerupsOnBoard()));
         Game.Until("the boosters have landed", () => PowerupsOnBoard() == 2, maxSeconds: 5);
 
