@@ -192,6 +192,7 @@ public sealed class Match3Particles : Component
         OnTwoBombs = 29,
         OnTwoDiscoBalls = 30,
         MonsterEats = 31,
+        NetDestroy = 32,
     }
 
     /// <summary>The pool of one effect, with the moment, pieces and experiments that the effect is for.</summary>
