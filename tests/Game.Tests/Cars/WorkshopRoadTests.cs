@@ -85,7 +85,7 @@ public sealed class WorkshopRoadTests : StageFlowFixture
         WinLevel();
         TakeDueGift();
 
-        // The rewards still fly. If this led home, the player wouldn't hear Tack.
+        // The rewards still fly. If this led home, Tack wouldn't speak when they arrive.
         Game.PressBack();
         Game.Until("Tack speaks", () => TalkingDialog.instance!.isActive, maxSeconds: 5);
         Assert.False(Game.Reads("Tasks"));
