@@ -14,9 +14,6 @@ public static class Program
 
     private const int UsageError = 2;
 
-    private const string DamagedFiles =
-        "The game isn't whole: assets/settings/Config.json is missing or damaged. Please install it anew; your progress is safe.";
-
     public static int Main(string[] arguments)
     {
         if (arguments is ["levels", ..])
@@ -78,7 +75,10 @@ public static class Program
 
             if (!ConfigBase.IsReadable)
             {
-                return Refuse(host, DamagedFiles, options);
+                // Pictures and fonts may be missing, too. Only the system's message box shows a text without them.
+                throw new InvalidDataException(
+                    "The game isn't whole: assets/settings/Config.json is missing or damaged."
+                );
             }
 
             try
