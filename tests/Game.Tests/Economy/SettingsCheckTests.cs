@@ -40,6 +40,7 @@ public sealed class SettingsCheckTests : IDisposable
     [InlineData("VxMatch3.PowerupsDB", "{ \"powerups\": [\n{ \"buyQuanitty\": 0 }\n] }", 2, "must hold")]
     [InlineData("GiftsDefinitionDB", "{\n\"coinsOfWin\": -500,\n\"gifts\": [] }", 2, "coinsOfWin: -500 would take")]
     [InlineData("Config", "{ \"initialCoins\": -1 }", 1, "initialCoins: -1 would take")]
+    [InlineData("Config", "{ \"privacyPolicyUrl\": \"corvella.example/privacy\" }", 1, "must begin with https://")]
     [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ }\n] }", 2, "a stage needs its levelName")]
     [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [] }", 1, "no stage to play")]
     [InlineData("VxMatch3.Match3StagesDB", "{ \"stages\": [\n{ \"difficulty_\": \"Hrad\" }\n] }", 2, UnknownDifficulty)]

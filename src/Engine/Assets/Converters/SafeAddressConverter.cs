@@ -3,7 +3,7 @@ using System.Text.Json.Serialization;
 
 namespace Corvella.Engine;
 
-/// <summary>Reads the address of a server. Refuses an address that isn't safe.</summary>
+/// <summary>Reads the address of a server or of a web page. Refuses an address that isn't safe.</summary>
 public sealed class SafeAddressConverter : JsonConverter<string>
 {
     public override string? Read(ref Utf8JsonReader reader, Type typeToConvert, JsonSerializerOptions options)

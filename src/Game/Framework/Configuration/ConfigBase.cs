@@ -62,12 +62,15 @@ public sealed partial class ConfigBase
     public string? rateProvider { get; set; }
 
     /// <summary>A web page that opens from the settings. If null, its button is hidden.</summary>
+    [JsonConverter(typeof(SafeAddressConverter))]
     public string? termsOfServiceUrl { get; set; }
 
     /// <summary>A web page that opens from the settings. If null, its button is hidden.</summary>
+    [JsonConverter(typeof(SafeAddressConverter))]
     public string? privacyPolicyUrl { get; set; }
 
     /// <summary>A web page that opens from the settings. If null, its button is hidden.</summary>
+    [JsonConverter(typeof(SafeAddressConverter))]
     public string? giveStarsUrl { get; set; }
 
     /// <summary>
