@@ -51,7 +51,7 @@ public sealed partial class CarCamera
     {
         public float maxVelocity { get; init; } = 8;
 
-        /// <summary>The fraction of the speed that is lost per second.</summary>
+        /// <summary>In each step, the camera loses 1/60 of its speed, multiplied by this.</summary>
         public float dragSpeed { get; init; } = 1;
 
         /// <summary>The camera stops below this speed.</summary>
