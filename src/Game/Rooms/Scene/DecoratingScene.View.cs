@@ -106,6 +106,15 @@ public sealed partial class DecoratingScene
         float maxMoveX = Math.Max(addedOnEachSide, Math.Abs(move.X));
         move.X = Math.Clamp(move.X * scale, -maxMoveX, maxMoveX);
         Vector3 offset = VerticalOffsetFor(target, strength) - move;
+        if (ScreenShape.Current.HasSpaceBesideScene)
+        {
+            // A wide window would cut off the top of a tall item. Below the item is space, because the tray of
+            // variations stands in the corner.
+            float top = offsetTransform.LocalPosition.Y + (visualObjectBehaviour.highestY * psdTransformationScale.Y);
+            float maxOffset = (ViewSizeOf(lastFit!.Value.Camera).Y / 2) - (top * scale);
+            offset.Y = Math.Min(offset.Y, maxOffset);
+        }
+
         Zoom(new Vector3(scale, scale, 1), offset, settings.zoomInDuration, settings.curve);
     }
 

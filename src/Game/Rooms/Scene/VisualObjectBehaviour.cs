@@ -53,6 +53,9 @@ public sealed class VisualObjectBehaviour : Component
             .DefaultIfEmpty()
             .Max();
 
+    /// <summary>The y of the item's highest point, in pixels of the drawing.</summary>
+    public float highestY => visualObject.hitboxes.SelectMany(static area => area.points).Max(static point => point.Y);
+
     public void Init(GraphicsSceneConfig.VisualObject data)
     {
         visualObject = data;
