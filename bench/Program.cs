@@ -94,7 +94,8 @@ switch (args)
         RestRun.Measure(screen);
         break;
 
-    // Plays a build of the game for some seconds with a real pointer. Fails if the game fails.
+    // Plays a build of the game with a real pointer, for some seconds at home and as long in a level. Fails if the game
+    // fails.
     case ["play", var program, var seconds]:
         ShortPlay.Run(program, double.Parse(seconds));
         break;
