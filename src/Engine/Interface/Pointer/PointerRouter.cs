@@ -132,13 +132,15 @@ public sealed class PointerRouter
 
     /// <summary>
     /// Whether a press is the second click of a double click, but would hit another widget than the first click. Such a
-    /// press is ignored: the player doesn't mean a widget that has just appeared there.
+    /// press is ignored: the player doesn't mean a widget that has just appeared there. If the first widget is still in
+    /// its place, the press is meant for a small widget beside it.
     /// </summary>
     private bool IsStraySecondClick(PointerTarget? target, Vector2 position) =>
         lastPress is { } last
         && target != last.Target
         && Vector2.Distance(last.Position, position) <= MaxDoubleClickDistance
-        && Host.Current.Clock.UnscaledTime - last.Time < MaxDoubleClickTime;
+        && Host.Current.Clock.UnscaledTime - last.Time < MaxDoubleClickTime
+        && finder.Find(last.Position) != last.Target;
 
     private void Follow(PointerEvent pointer, PointerState state)
     {
