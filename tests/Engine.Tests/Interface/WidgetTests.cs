@@ -18,7 +18,9 @@ public sealed class WidgetTests
         canvas.Press(500, 400);
         for (int y = 420; y <= 800; y += 20)
         {
+            float before = list.Scrolled.Y;
             canvas.Move(500, y);
+            Assert.InRange(list.Scrolled.Y - before, 0, 21 / 4080f); // It never jumps ahead of the finger.
         }
 
         float held = list.Scrolled.Y;

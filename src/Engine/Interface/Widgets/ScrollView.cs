@@ -91,8 +91,11 @@ public sealed class ScrollView : PointerTarget
     {
         isHeld = true;
 
-        // The drag is measured from the press: a quick flick has already moved far when it is recognised as a drag.
-        dragStart = Viewport.ToUnits(pointer.Camera.ScreenToWorld(pointer.PressPosition));
+        // The drag is measured from the point where the threshold was passed. If it began at the press, a slow scroll
+        // would begin with a jump. If it began here, a quick flick would have no effect: it has already moved far.
+        Vector2 press = Viewport.ToUnits(pointer.Camera.ScreenToWorld(pointer.PressPosition));
+        Vector2 direction = Vector2.Normalize(Viewport.ToUnits(pointer.WorldPosition) - press);
+        dragStart = press + (direction * DragThreshold);
         positionAtDragStart = ContentPosition;
         lastPosition = ContentPosition;
     }
