@@ -130,6 +130,9 @@ public static class CarPlay
         game.Tap(swatches.OrderByDescending(swatch => swatch.At[0]).ElementAt(1).Name);
         game.Picture("repainted");
         game.Tap("Done");
+
+        // "Level 1" appears where "Done" was. A press within half a second would count as a double click.
+        game.Picture("done");
         game.Tap("Level 1");
         game.Picture("before a level");
         game.Tap("Play");
