@@ -1267,6 +1267,12 @@ public sealed class SnapshotSyncTests : IDisposable
         laptop.Play(mark: 3, coins: 50);
         laptop.SyncAndWait();
         string loser = LastKeptAside(laptop, "device")["player.bytes".Length..];
+
+        // The console shows players only warnings and errors.
+        Assert.Contains(
+            laptop.Ask(static () => Host.Current.Log.Recent),
+            static line => line.Level == LogLevel.Warning && line.Text.Contains(".device-")
+        );
         foreach (string name in laptop.Data.Names.Where(name => name.EndsWith(loser)))
         {
             laptop.Data.Write(name[..^loser.Length], laptop.Data.Read(name)!);
