@@ -75,7 +75,7 @@ public sealed class HouseTests : IDisposable
         Restart();
         game.GoOnTo("GiftBox");
         Assert.Equal(coins, game.Coins);
-        game.Press("Tap to open");
+        game.Press("Click to open");
         Restart();
         Assert.Equal(("Home", RoomsDB.instance.rooms[1].name), (game.Top, game.Room.roomName));
         Assert.Equal(coins + RoomsDB.instance.rooms[0].giftDefinition.gifts[0].amount, game.Coins);
@@ -99,7 +99,7 @@ public sealed class HouseTests : IDisposable
         }
         else if (reached == "GiftBox")
         {
-            game.Press("Tap to open");
+            game.Press("Click to open");
         }
 
         for (float seconds = 0; seconds < 6; seconds += 0.1f)
