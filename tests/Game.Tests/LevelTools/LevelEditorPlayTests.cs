@@ -195,6 +195,16 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
+    public void The_same_level_is_shown_after_the_files_were_put_into_another_order()
+    {
+        levels.Write("02-shed.txt", Shed);
+        Open(Easy);
+        File.Move(levels.PathOf("01-level.txt"), levels.PathOf("03-level.txt"));
+        ComeBack();
+        Assert.True(player.Reads("03-level.txt"));
+    }
+
+    [Fact]
     public void A_level_is_refused_after_another_one_got_its_name_outside()
     {
         levels.Write("02-shed.txt", Shed);
