@@ -195,6 +195,28 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
+    public void Files_that_were_changed_outside_are_read_after_saving_and_after_a_test_game()
+    {
+        levels.Write("02-shed.txt", Shed);
+        Open(Easy);
+        player.Press("Terms");
+        player.Press("Grow");
+        levels.Write("02-shed.txt", Shed.Replace("moves: 9", "moves: 17", StringComparison.Ordinal));
+        ComeBack();
+        player.Press("Save");
+        player.Press(">");
+        Assert.True(player.Reads("17"));
+
+        editor.Callback_TogglePlay();
+        player.Run(1);
+        levels.Write("02-shed.txt", Shed.Replace("moves: 9", "moves: 23", StringComparison.Ordinal));
+        ComeBack();
+        editor.Callback_TogglePlay();
+        player.Run(0.1f);
+        Assert.True(player.Reads("23"));
+    }
+
+    [Fact]
     public void The_same_level_is_shown_after_the_files_were_put_into_another_order()
     {
         levels.Write("02-shed.txt", Shed);
