@@ -244,7 +244,8 @@ public sealed class RandomPurchases(int seed, bool isForeign)
             buyer.Decide($"{server.Address}/sandbox/pay?token={token}", OneOf(["pay", "decline"]));
         }
 
-        buyer.Run(120);
+        // In a long run, nearly a hundred orders stay open. The game asks about one after the other.
+        buyer.Run(300);
         buyer.CheckAgainstBook();
         if (WaittingUI.Instance.HasOpenedUI)
         {
