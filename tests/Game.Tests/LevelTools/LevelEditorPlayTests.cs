@@ -74,6 +74,14 @@ public sealed class LevelEditorPlayTests : IDisposable
     }
 
     [Fact]
+    public void The_cell_at_the_mouse_is_named_as_in_level_files()
+    {
+        Open(Easy);
+        player.Tap(Cell(3, 1));
+        Assert.True(player.Reads("3,1"));
+    }
+
+    [Fact]
     public void A_playable_level_can_be_made_with_the_pointer_alone()
     {
         Open(Easy);
