@@ -113,6 +113,9 @@ public sealed class Desktop : IDisposable
         Thread.Sleep(30);
         _ = XServer.PressKey(display, key, 0, 0);
         Flush();
+
+        // If the key is pressed again within 2 ms, SDL calls it a held key that repeats itself, and games ignore Escape.
+        Thread.Sleep(5);
     }
 
     /// <summary>
